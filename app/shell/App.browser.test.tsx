@@ -14,7 +14,7 @@ import {
   TabStorage,
 } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
-import { type SignedIn, signIn, turn } from "@/testing/localService"
+import { control, type SignedIn, signIn } from "@/testing/localService"
 import { render } from "@/testing/render"
 import { App } from "./App"
 
@@ -30,7 +30,7 @@ const start = () =>
 const shows = (name: string) =>
   expect.poll(async () => (await Navigation.getCurrentRoute())?.routeName).toBe(name)
 const failProfile = (settings: object) =>
-  turn("fault", ann, { request: "GET /v1/accounts/profile", ...settings })
+  control("fault", ann, { request: "GET /v1/accounts/profile", ...settings })
 
 beforeEach(async () => {
   ann = await signIn()
@@ -84,7 +84,7 @@ test("the user continues where they were after another tab has released the acco
 test("restarts when the account is signed out remotely, and keeps unsent messages", async () => {
   start()
   await shows("General")
-  await turn("fault", ann, { request: "GET /v1/encryption-salt", status: 401, times: 1 })
+  await control("fault", ann, { request: "GET /v1/encryption-salt", status: 401, times: 1 })
   await failProfile({ status: 521, times: 1 })
   const { db } = api
   await expect.poll(() => db.getCollection("Room").length).toBeGreaterThan(0)
@@ -92,11 +92,11 @@ test("restarts when the account is signed out remotely, and keeps unsent message
   const message = { id: "1234567890123456", roomId, content: { message: "Not yet sent" } }
   await api.addRoomMessage({ ...message, type: MessageType.TEXT, state: MessageState.FAILED })
   await api.http.getEncryptionSalt().catch(() => {})
-  await turn("drop", ann)
+  await control("drop", ann)
   await vi.waitFor(() => expect(api.socket?.connected).toBe(true))
   expect(api.db, "one refused request, or a service that fails, is no reason").toBe(db)
 
-  await turn("sign-out", ann)
+  await control("sign-out", ann)
   await shows("AuthGreeting")
   await api.initSession({ token: (await signIn("Ann", ann.phone)).token })
   expect(api.db.getById("Message", message.id)).toMatchObject({ state: MessageState.FAILED })
@@ -133,7 +133,7 @@ test("starts automatically when the service is reachable again", async () => {
   await expect.element(page.getByText("Waiting for network")).toBeVisible()
   // The user opens the sign-in screen and comes back. This must not discard the session.
   await Navigation.navigate("AuthMethod", { method: "phone" })
-  await turn("clear-faults", ann)
+  await control("clear-faults", ann)
   dispatchEvent(new Event("online"))
   await Navigation.back()
   dispatchEvent(new Event("online"))
@@ -146,7 +146,7 @@ test.each([
     "This network may want you to sign in to it first.",
     async () => {
       await failProfile({ status: 200, body: "<html>Welcome to our hotel</html>" })
-      return () => turn("clear-faults", ann)
+      return () => control("clear-faults", ann)
     },
   ],
   [
@@ -174,7 +174,7 @@ test("the maintenance screen covers the others, and what the user has entered is
   await Navigation.navigate("RoomAddTopic", { roomId: "1" })
   const name = page.getByTestId("topic_name")
   await name.fill("Boats")
-  await turn("fault", ann, { request: "GET /v1/*", status: 521, times: 1 })
+  await control("fault", ann, { request: "GET /v1/*", status: 521, times: 1 })
   await api.http.getProfile().catch(() => {})
   await expect.element(page.getByText("We'll be back soon!")).toBeVisible()
   await expect.element(name).not.toBeVisible()

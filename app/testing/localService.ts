@@ -22,7 +22,7 @@ export const signIn = async (
 ): Promise<SignedIn> => (await controls.post<SignedIn>("/sign-in", { phone, name })).data
 
 /** Calls a control of the local service. `service/control` describes their settings and results. */
-export const turn = async <Answer = unknown>(
+export const control = async <Answer = unknown>(
   name:
     | "code"
     | "fault"

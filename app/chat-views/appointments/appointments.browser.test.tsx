@@ -4,7 +4,7 @@ import { api, signInForAll } from "@/data/hooks/testSession"
 import type { Message } from "@/data/protocol"
 import { AppointmentPaymentState, Localization, PaymentType } from "@/foundation"
 import { AlertHost } from "@/platform/dialogs"
-import { turn } from "@/testing/localService"
+import { control } from "@/testing/localService"
 import { render } from "@/testing/render"
 import { findRoomOfEveryKind, MessageRow } from "../testMessage"
 
@@ -39,7 +39,7 @@ test("a patient accepts and pays, and has no buttons left", async () => {
     </>,
   )
   const request = "POST /v1/appointments/responses"
-  await turn("fault", viewer.account!, { request, status: 400, message: "Not now", times: 1 })
+  await control("fault", viewer.account!, { request, status: 400, message: "Not now", times: 1 })
   await button("Accept").click()
   await expect.element(page.getByText("Not now")).toBeVisible()
   await button("OK").click()

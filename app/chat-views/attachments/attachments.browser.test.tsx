@@ -14,7 +14,7 @@ import {
 import { currentAlert } from "@/platform/dialogs/alerts"
 import { deleteFile, fileExists, mediaDirectory, writeFile } from "@/platform/files"
 import { Navigation } from "@/platform/navigation"
-import { turn } from "@/testing/localService"
+import { control } from "@/testing/localService"
 import { makePicture, makeVideo } from "@/testing/media"
 import { render } from "@/testing/render"
 import { Attachment, VerticalListItemAttachments } from "."
@@ -65,7 +65,7 @@ const pictures = () => [...document.images].filter((image) => image.naturalWidth
 
 test("uploads can be cancelled one by one", async () => {
   const { account } = viewer
-  await turn("fault", account!, { request: "PUT /files/*", delay: 1500 })
+  await control("fault", account!, { request: "PUT /files/*", delay: 1500 })
   const { id, sent } = await send({ "a.jpg": await makePicture(), "b.jpg": await makePicture() })
   await expect.poll(() => page.getByText(/^Uploading/).elements().length).toBe(2)
   expect(tile("a.jpg").query()).toBeNull()
@@ -77,7 +77,7 @@ test("uploads can be cancelled one by one", async () => {
   await expect.poll(() => stateOf(id)).toBe(MessageState.NEW)
   await expect.element(tile("b.jpg")).toBeVisible()
   await expect.poll(() => tile("a.jpg").query()).toBeNull()
-  await turn("clear-faults", account!)
+  await control("clear-faults", account!)
 }, 20_000)
 
 test("a picture is downloaded automatically and a video when pressed, which opens it", async () => {
@@ -88,19 +88,19 @@ test("a picture is downloaded automatically and a video when pressed, which open
   await expect.poll(() => pictures().length).toBeGreaterThan(0)
 
   // Recipients have no local copies.
-  await turn("fault", account!, { request: "GET /files/*", delay: 500 })
+  await control("fault", account!, { request: "GET /files/*", delay: 500 })
   const [picture, video] = [recordOf("c.jpg"), recordOf("d.mp4")]
   for (const { url } of [picture, video]) await api.deleteAttachmentFromCache(url)
   await expect.element(page.getByText(/^Downloading/)).toBeVisible()
   await expect.poll(() => picture.path).toBeTruthy()
   expect(video.path).toBeNull()
 
-  await turn("clear-faults", account!)
-  await turn("fault", account!, { request: "GET /files/*", status: 404 })
+  await control("clear-faults", account!)
+  await control("fault", account!, { request: "GET /files/*", status: 404 })
   await tile("d.mp4").click()
   await expect.poll(() => currentAlert()?.message).toBe("Can't open this file")
 
-  await turn("clear-faults", account!)
+  await control("clear-faults", account!)
   await tile("d.mp4").click()
   await expect.poll(() => video.path).toBeTruthy()
   await expect
@@ -116,12 +116,12 @@ test("a cancelled download can be started again", async () => {
   const { id, sent } = await send({ "e.jpg": await makePicture() })
   await sent
   await expect.poll(() => stateOf(id)).toBe(MessageState.NEW)
-  await turn("fault", account!, { request: "GET /files/*", delay: 1000 })
+  await control("fault", account!, { request: "GET /files/*", delay: 1000 })
   const picture = recordOf("e.jpg")
   await api.deleteAttachmentFromCache(picture.url)
   await cancel.click()
   await expect.poll(() => picture.state).toBe(AttachmentState.FAILED)
-  await turn("clear-faults", account!)
+  await control("clear-faults", account!)
   await page.getByRole("button", { name: "Try again" }).click()
   await expect.poll(() => picture.path).toBeTruthy()
   // Keyboard users don't have to pass a reload button after each picture.

@@ -16,7 +16,7 @@ import { viewOf } from "@/platform/database"
 import { pageOrigin } from "@/platform/device"
 import { Http } from "@/platform/http"
 import { pressLong } from "@/testing/fingers"
-import { turn } from "@/testing/localService"
+import { control } from "@/testing/localService"
 import { render } from "@/testing/render"
 import { Text, Tooltip } from "@/ui"
 import { findRoomOfEveryKind, MessageRow } from "../testMessage"
@@ -146,7 +146,7 @@ test("the viewer and others can react, and the content below doesn't move", asyn
 })
 
 test("a rejected message shows an error, and can be sent again", async () => {
-  await turn("fault", viewer.account!, { frame: "MESSAGE_ADDED", status: 400, times: 1 })
+  await control("fault", viewer.account!, { frame: "MESSAGE_ADDED", status: 400, times: 1 })
   const id = generateId()
   const text = `Is anybody there? ${id}`
   const send = (message: object) =>

@@ -8,7 +8,7 @@ import {
   PaymentRule,
   sleep,
 } from "@/foundation"
-import { turn } from "@/testing/localService"
+import { control } from "@/testing/localService"
 import type { Api } from "./Api"
 import type { SyncedRoom } from "./rooms/types"
 import type { OutgoingMessage } from "./sending/types"
@@ -26,9 +26,9 @@ test("a user with 1,000 rooms signs in with few requests; later, only changes ar
     client: "ANDROID",
     uniqueDeviceId: password,
   })
-  const { code } = await turn<{ code: string }>("code", { phone })
+  const { code } = await control<{ code: string }>("code", { phone })
   const { data } = await api.http.verifyAccount({ code, recipient: phone, password })
-  await turn("history", { phone }, HISTORY)
+  await control("history", { phone }, HISTORY)
 
   const requests = vi.spyOn(XMLHttpRequest.prototype, "send")
   await api.initSession({ token: generateAuthToken(data.deviceId, password) })
@@ -37,7 +37,7 @@ test("a user with 1,000 rooms signs in with few requests; later, only changes ar
   expect(api.db.getCollection("Room").length).toBeGreaterThan(HISTORY.rooms)
 
   const request = vi.spyOn(api.http, "syncRooms")
-  await turn("drop", { phone })
+  await control("drop", { phone })
   await vi.waitFor(() => expect(request).toHaveBeenCalledOnce())
   const { data: rooms } = await request.mock.results[0]!.value
   expect(rooms.length).toBeGreaterThan(HISTORY.rooms)
@@ -81,7 +81,7 @@ test.each<[string, (meeting: Meeting, sent: Written) => Promise<void>]>([
   [
     "the connection is lost while it is sent",
     async ({ ann, hers }, soup) => {
-      await turn("fault", ann, { frame: "MESSAGE_ADDED", drop: true, times: 1 })
+      await control("fault", ann, { frame: "MESSAGE_ADDED", drop: true, times: 1 })
       await hers.addRoomMessage(soup)
     },
   ],
@@ -97,13 +97,13 @@ test.each<[string, (meeting: Meeting, sent: Written) => Promise<void>]>([
   [
     "the service fails with status 500 and the user sends it again",
     async ({ ann, hers }, soup) => {
-      await turn("fault", ann, { frame: "CONNECT", status: 500 })
-      await turn("fault", ann, { request: "POST /v1/rooms/*", status: 500 })
-      await turn("drop", ann)
+      await control("fault", ann, { frame: "CONNECT", status: 500 })
+      await control("fault", ann, { request: "POST /v1/rooms/*", status: 500 })
+      await control("drop", ann)
       await vi.waitFor(() => expect(hers.socket?.connected).toBe(false))
       await hers.addRoomMessage(soup)
       await vi.waitFor(() => expect(stateOf(hers, soup)).toBe(MessageState.FAILED))
-      await turn("clear-faults", ann)
+      await control("clear-faults", ann)
       await hers.addRoomMessage(soup)
     },
   ],

@@ -1,6 +1,6 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest"
 import { page } from "vitest/browser"
-import { type SignedIn, signIn, turn } from "@/testing/localService"
+import { control, type SignedIn, signIn } from "@/testing/localService"
 import { pageOrigin } from "../device"
 import { Http } from "../http"
 import { CardProvider } from "."
@@ -46,7 +46,7 @@ const donate = async (last4: string) => {
   const payment = { clientSecret: data.clientSecret, paymentMethodId }
   return () => CardProvider.confirmPaymentIntent(payment)
 }
-const countCharges = async () => (await turn<unknown[]>("charges", payer)).length
+const countCharges = async () => (await control<unknown[]>("charges", payer)).length
 const refusal = (message: string) => ({
   response: { data: { message: expect.stringContaining(message) } },
 })

@@ -4,7 +4,7 @@ import type { Message } from "@/data/protocol"
 import { Api } from "@/data/services"
 import { openSession } from "@/data/services/testSession"
 import { Localization, RoomType, sleep } from "@/foundation"
-import { type SignedIn, signIn, turn } from "@/testing/localService"
+import { control, type SignedIn, signIn } from "@/testing/localService"
 import { renderScreen } from "@/testing/renderScreen"
 import { BuyingProduct } from "."
 
@@ -58,7 +58,12 @@ test("a product is ordered with the address that its seller needs", async () => 
   await button("Save").click()
   await expect.element(button("Kantstraße 1, Berlin, Berlin, United States")).toBeVisible()
 
-  await turn("fault", buyer, { request: "POST /v1/orders", status: 400, message: "Busy", times: 1 })
+  await control("fault", buyer, {
+    request: "POST /v1/orders",
+    status: 400,
+    message: "Busy",
+    times: 1,
+  })
   await button("Confirm order").click()
   await expect.element(page.getByRole("alert")).toHaveTextContent("Busy")
   expect(onOpenPayment).not.toHaveBeenCalled()
@@ -99,7 +104,7 @@ test("an order that is confirmed after the sheet was closed opens no payment", a
 })
 
 test("an order needs the current price, and can't exceed a stock that shrinks meanwhile", async () => {
-  await turn("fault", buyer, { request: "GET /v1/shop-products*", delay: 300, times: 1 })
+  await control("fault", buyer, { request: "GET /v1/shop-products*", delay: 300, times: 1 })
   const { id } = await offer({ name: "E-book", quantity: 2 })
   await button("+").click()
   await expect.element(button("Confirm order")).toBeEnabled()

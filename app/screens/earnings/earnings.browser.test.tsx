@@ -4,7 +4,7 @@ import { Api } from "@/data/services"
 import { whenSynced } from "@/data/services/testSession"
 import { Localization, UserType } from "@/foundation"
 import { putFinger } from "@/testing/fingers"
-import { type SignedIn, signIn, turn } from "@/testing/localService"
+import { control, type SignedIn, signIn } from "@/testing/localService"
 import { renderScreen } from "@/testing/renderScreen"
 import { Earnings } from "."
 
@@ -41,7 +41,7 @@ test("shows what was earned, with a link to the payments or a tutorial, and foll
 
   fetchTotals.mockResolvedValueOnce(earned as never)
   const data = { type: "TIP_INCOME" }
-  await turn("push", ann, { frame: { event: "MESSAGE_ADDED", contentType: "MESSAGE", data } })
+  await control("push", ann, { frame: { event: "MESSAGE_ADDED", contentType: "MESSAGE", data } })
   await expect.element(page.getByTestId("lifetime_earnings")).toHaveTextContent("4.05")
   await expect.element(balance).toHaveTextContent("0.00")
   await amount("Tips 0.30").click()
@@ -52,7 +52,7 @@ test("shows what was earned, with a link to the payments or a tutorial, and foll
 
 test("a failure never looks like lost money", async () => {
   const fault = { request: "GET /v1/payments/statistic/total", status: 400, message: "Not now" }
-  await turn("fault", ann, { ...fault, times: 1 })
+  await control("fault", ann, { ...fault, times: 1 })
   show()
   await expect.element(page.getByRole("alert")).toHaveTextContent("Not now")
   await expect.element(balance).not.toBeInTheDocument()
@@ -60,7 +60,7 @@ test("a failure never looks like lost money", async () => {
   await page.getByRole("button", { name: "Load again" }).click()
   await expect.element(balance).toHaveTextContent("3.00")
 
-  await turn("fault", ann, { ...fault, times: 1 })
+  await control("fault", ann, { ...fault, times: 1 })
   api.emitter.emit("onIncome")
   await page.getByRole("button", { name: "Ok" }).click()
   await expect.element(balance).toHaveTextContent("3.00")

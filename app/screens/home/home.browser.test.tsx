@@ -7,7 +7,7 @@ import { MessageState, TopicType, topicState, UserType } from "@/foundation"
 import { AlertHost } from "@/platform/dialogs"
 import { Navigation } from "@/platform/navigation"
 import { NavigationProvider } from "@/shell/router"
-import { type SignedIn, signIn, turn } from "@/testing/localService"
+import { control, type SignedIn, signIn } from "@/testing/localService"
 import { render } from "@/testing/render"
 
 const api = Api.getInstance()
@@ -159,7 +159,7 @@ test("a room is unmuted again if the server rejects muting it", async () => {
   await mute("Maple Street")
   await expect.element(row("Maple Street").getByTestId("muted_room_icon")).toBeVisible()
   const request = "PUT /v1/notifications/preferences/mute/*"
-  await turn("fault", ann, { request, status: 400, message: "Not now" })
+  await control("fault", ann, { request, status: 400, message: "Not now" })
   await mute("Garden")
   const refusal = page.getByRole("alertdialog")
   await expect.element(refusal).toHaveTextContent("Not now")

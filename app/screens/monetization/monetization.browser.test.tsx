@@ -4,7 +4,7 @@ import { api, signInForAll } from "@/data/hooks/testSession"
 import { DEFAULT_DONATION_MESSAGE, Localization, PaymentRule, RoomType } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { EditScreen } from "@/screens/edit"
-import { turn } from "@/testing/localService"
+import { control } from "@/testing/localService"
 import { renderScreen } from "@/testing/renderScreen"
 import { MonetizationRoomScreen } from "."
 
@@ -15,7 +15,7 @@ const navigate = vi.spyOn(Navigation, "navigate").mockResolvedValue(undefined)
 let roomId = ""
 beforeEach(async () => {
   navigate.mockClear()
-  await turn("clear-faults", viewer.account!)
+  await control("clear-faults", viewer.account!)
   roomId = (await api.createRoom({ type: RoomType.GROUP, name: "Weekend" })).data.id
 })
 
@@ -26,7 +26,7 @@ const fetchRoom = async () => (await api.http.getRoomById(roomId)).data
 
 /** The service's reply when somebody asks for the earnings. */
 const earn = (amounts: object) =>
-  turn("fault", viewer.account!, {
+  control("fault", viewer.account!, {
     request: "GET /v1/payments/my-amount*",
     status: 200,
     body: JSON.stringify({ ...NOTHING, ...amounts }),
@@ -60,7 +60,7 @@ test("one switch covers tips and donations, and moves back if the service refuse
   await api.updateRoom({ id: roomId, donationsOn: false, paidLikesOn: true })
   open()
   await expect.element(switchOf("Tips")).toBeChecked()
-  await turn("fault", viewer.account!, {
+  await control("fault", viewer.account!, {
     request: "PATCH /v1/rooms/*",
     status: 400,
     times: 1,
@@ -89,7 +89,7 @@ test("earnings lead to the people who have paid", async () => {
 })
 
 test("unknown earnings aren't shown as zero", async () => {
-  await turn("fault", viewer.account!, {
+  await control("fault", viewer.account!, {
     request: "GET /v1/payments/my-amount*",
     status: 400,
     message: "Try later",
@@ -123,7 +123,7 @@ test("admins only look", async () => {
   await api.updateRoom({ id: roomId, paymentRule: PaymentRule.SUBSCRIPTION, donationsOn: true })
   await earn({ donateAmount: 3, subscriptionAmount: 4 })
   // Otherwise the service's reply would replace the roles below.
-  await turn("fault", viewer.account!, { request: "GET /v1/rooms/*", status: 400 })
+  await control("fault", viewer.account!, { request: "GET /v1/rooms/*", status: 400 })
   open()
   await expect.element(row("Add option")).toBeEnabled()
   const { id } = viewer.account!

@@ -16,7 +16,7 @@ import {
 import { AlertHost } from "@/platform/dialogs"
 import { CardProvider } from "@/platform/payments"
 import { PaymentSubscribe } from "@/shell/subscribers/PaymentSubscribe"
-import { type SignedIn, signIn, turn } from "@/testing/localService"
+import { control, type SignedIn, signIn } from "@/testing/localService"
 import { render } from "@/testing/render"
 import { Button } from "@/ui"
 import { Payment, type PaymentProps } from "."
@@ -58,7 +58,7 @@ const onSuccess = vi.fn()
 const sheet = page.getByTestId("payment_sheet")
 const method = (name: string) => sheet.getByRole("button", { name, exact: true })
 const open = () => page.getByRole("button", { name: "Open" }).click()
-const charges = () => turn<{ amount: number }[]>("charges", payer)
+const charges = () => control<{ amount: number }[]>("charges", payer)
 const closed = () => expect.element(sheet).not.toBeInTheDocument()
 
 const Caller = (props: Partial<PaymentProps>) => {
@@ -131,7 +131,7 @@ test("a tip is charged once, after another card was declined", async () => {
 test("closing the sheet doesn't interrupt the payment, and opening it again can't repeat it", async () => {
   await saveCard("4242")
   render(<Caller paymentType={PaymentType.PaidLike} message={await receiveMessage({})} />)
-  await turn("fault", payer, { request: "POST /v2/payments/stripe/pay", delay: 1500, times: 1 })
+  await control("fault", payer, { request: "POST /v2/payments/stripe/pay", delay: 1500, times: 1 })
   await open()
   await method("visa *4242").click()
   await sheet.getByRole("button", { name: "Close" }).click()
@@ -155,7 +155,7 @@ test("the user learns the outcome after leaving the screen", async () => {
     ["visa *4242", success],
   ] as const) {
     render(<Caller paymentType={PaymentType.PaidLike} message={message} />)
-    await turn("fault", payer, { request: "POST /v2/payments/stripe/pay", delay: 500, times: 1 })
+    await control("fault", payer, { request: "POST /v2/payments/stripe/pay", delay: 500, times: 1 })
     await open()
     await method(card).click()
     render(<Outcomes />)
@@ -209,7 +209,11 @@ test.each([
   await saveCard("4242")
   const coupon = { percentOff: 33, discountFrom: new Date(0).toISOString(), isInfinite: true }
   const plan = await addPlan({ coupon })
-  await turn("fault", payer, { ...fault, request: "POST /v1/subscriptions/subscribe/*", times: 1 })
+  await control("fault", payer, {
+    ...fault,
+    request: "POST /v1/subscriptions/subscribe/*",
+    times: 1,
+  })
   render(<Caller paymentType={PaymentType.Subscription} productPrice={plan} />)
   await open()
   await expect.element(sheet.getByText("Today: $6.69.")).toBeVisible()
@@ -223,7 +227,7 @@ test.each([
 test("nobody is charged for a subscription when the connection returns after a long time", async () => {
   const [plan, paymentMethodId] = [await addPlan({}), await saveCard("4242")]
   const request = "POST /v1/subscriptions/subscribe/*"
-  await turn("fault", payer, { request, status: 503, times: 1 })
+  await control("fault", payer, { request, status: 503, times: 1 })
   let time = Date.now()
   vi.spyOn(Date, "now").mockImplementation(() => (time += 3_600_000))
   const payment = { roomId, receipt: "Paid", delayNote: "" }
@@ -246,7 +250,7 @@ test("a subscription whose payment takes long is confirmed when it is made", asy
 test("a subscription that the service could not make is reported as failed", async () => {
   await saveCard("4242")
   const plan = await addPlan({ trialPeriodDays: 7 })
-  await turn("fault", payer, { request: "POST /v1/subscriptions/*", status: 500, times: 1 })
+  await control("fault", payer, { request: "POST /v1/subscriptions/*", status: 500, times: 1 })
   render(<Caller paymentType={PaymentType.Subscription} productPrice={plan} isTrialAllowed />)
   await open()
   await expect.element(sheet.getByText("The first 7 days are free.")).toBeVisible()
@@ -263,7 +267,7 @@ test("a visitor who may not join the room learns that, and isn't charged", async
   const plan = await addPlan({})
   api.db.save("Room", { id: roomId, isPeeked: true })
   const refusal = { status: 400, message: "The room is full." }
-  await turn("fault", payer, { request: "POST /v1/rooms/*/join", ...refusal })
+  await control("fault", payer, { request: "POST /v1/rooms/*/join", ...refusal })
   render(<Caller paymentType={PaymentType.Subscription} productPrice={plan} />)
   await open()
   await method("visa *4242").click()
@@ -288,7 +292,7 @@ test("after a restart, the user learns which payments were made, and the others 
   await SharedStorage.setItem(key, stored)
   const outcome = "POST /v1/payments/stripe/fail"
   for (const status of [500, 429])
-    await turn("fault", payer, { request: outcome, status, times: 1 })
+    await control("fault", payer, { request: outcome, status, times: 1 })
   render(<Outcomes />)
   await expect.element(receipt("Tip sent")).toBeVisible()
   await expect.element(receipt("Subscribed")).toBeVisible()
@@ -311,7 +315,7 @@ test("after a refusal, a payment only fails if the card isn't being charged all 
   })
   const request = "POST /v1/payments/stripe/fail"
   const body = JSON.stringify({ state: "PROCESSING" })
-  await turn("fault", payer, { request, status: 200, body, times: 2 })
+  await control("fault", payer, { request, status: 200, body, times: 2 })
   render(<Outcomes />)
   await api.confirmPayment({ paymentId, clientSecret, paymentMethodId, receipt: "Tip sent" })
   await expect.element(receipt("Tip sent")).toBeVisible()

@@ -8,7 +8,7 @@ import { ownLinks } from "@/platform/links"
 import { Navigation } from "@/platform/navigation"
 import { renderRouter } from "@/shell/testRouter"
 import { pressLong } from "@/testing/fingers"
-import { type SignedIn, signIn, turn } from "@/testing/localService"
+import { control, type SignedIn, signIn } from "@/testing/localService"
 
 const api = Api.getInstance()
 let ann: SignedIn
@@ -21,7 +21,7 @@ beforeAll(async () => {
   await whenSynced(api)
 })
 beforeEach(async () => {
-  await turn("clear-faults", ann)
+  await control("clear-faults", ann)
   renderRouter()
   await Navigation.reset("General")
 })
@@ -32,7 +32,8 @@ const list = page.getByTestId("users_list")
 const row = (name: string) => list.getByTestId(name)
 const action = (name: string) => page.getByRole("dialog").getByRole("button", { name })
 const tab = (name: string | RegExp) => page.getByRole("tab", { name })
-const fail = (request: string) => turn("fault", ann, { request, status: 400, message: "Not now" })
+const fail = (request: string) =>
+  control("fault", ann, { request, status: 400, message: "Not now" })
 
 test("the lists follow what the viewer does, and can be searched", async () => {
   await api.followUser({ userId: benId })
@@ -60,7 +61,7 @@ test("if one list can't be loaded, the other one is still shown", async () => {
   await tab(/Followers/).click()
   await expect.element(row("Priya Raman")).toBeVisible()
   await tab(/Following/).click()
-  await turn("clear-faults", ann)
+  await control("clear-faults", ann)
   await page.getByRole("button", { name: "Load again" }).click()
   await expect.element(row("Ben")).toBeVisible()
 })
@@ -101,10 +102,10 @@ test("a link to a direct chat asks first, unless there is a chat already", async
 
   // A stored chat also opens without a network.
   await Navigation.reset("General")
-  await turn("fault", ann, { request: "* *", drop: true })
+  await control("fault", ann, { request: "* *", drop: true })
   await Navigation.navigate("DirectChat", { id: String(id), isChosen: true })
   await expect.poll(() => Navigation.isCurrentRoute(["RoomChat"])).toBe(true)
-  await turn("clear-faults", ann)
+  await control("clear-faults", ann)
 
   await api.leaveRoom({ id: roomId })
   await api.syncBlockedUsers()

@@ -6,7 +6,7 @@ import { openSession, whenSynced } from "@/data/services/testSession"
 import { Localization, RoomType, UserType } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { renderRouter } from "@/shell/testRouter"
-import { type SignedIn, signIn, turn } from "@/testing/localService"
+import { control, type SignedIn, signIn } from "@/testing/localService"
 import { chooseFiles, makePicture } from "@/testing/media"
 
 const api = Api.getInstance()
@@ -40,7 +40,7 @@ test("the viewer edits their profile, and a refused change is undone", async () 
   await openProfile(ann)
   await expect.element(title).toHaveTextContent("My profile")
   const request = "PUT /v1/accounts/profile"
-  await turn("fault", ann, { request, status: 400, message: "Choose another name", times: 1 })
+  await control("fault", ann, { request, status: 400, message: "Choose another name", times: 1 })
   await button("Username").click()
   await field.fill(" Anna ")
   await save()
@@ -65,11 +65,11 @@ test("the viewer edits their profile, and a refused change is undone", async () 
 
 test("the viewer's link is fetched when they share it, if that wasn't possible before", async () => {
   api.db.safeSave("User", { id: String(ann.id), link: null })
-  await turn("fault", ann, { request: "GET /v1/public/links/direct", status: 503 })
+  await control("fault", ann, { request: "GET /v1/public/links/direct", status: 503 })
   const fetching = vi.spyOn(api.http, "getDirectLink")
   await openProfile(ann)
   await expect.poll(() => fetching.mock.settledResults[0]?.type).toBe("rejected")
-  await turn("clear-faults", ann)
+  await control("clear-faults", ann)
   const copied = vi.spyOn(navigator.clipboard, "writeText").mockResolvedValue()
   await button("Share").first().click()
   await expect.poll(() => copied.mock.lastCall?.[0]).toContain(`/direct/${ann.id}`)

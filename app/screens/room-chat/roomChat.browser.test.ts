@@ -16,7 +16,7 @@ import {
 import { Navigation } from "@/platform/navigation"
 import { renderRouter } from "@/shell/testRouter"
 import { pressLong } from "@/testing/fingers"
-import { type SignedIn, signIn, turn } from "@/testing/localService"
+import { control, type SignedIn, signIn } from "@/testing/localService"
 
 const hers = Api.getInstance()
 let ann: SignedIn
@@ -101,14 +101,14 @@ test("a history that couldn't be fetched is fetched again by a button, or when t
   await write(generalId, "Last")
   await vi.waitFor(() => expect(hers.getUnreadMessagesV2({ roomId })).toBe(2))
   hers.db.emptyTable("Message")
-  await turn("fault", ann, { request: "GET /v2/rooms/*/messages/history", drop: true })
+  await control("fault", ann, { request: "GET /v2/rooms/*/messages/history", drop: true })
   await Navigation.navigate("RoomChat", { roomId })
   await expect.element(composer).toBeVisible()
   const reload = page.getByRole("button", { name: "Load again" })
   await reload.click()
   await expect.element(reload).toBeVisible()
   await expect.element(page.getByText("First")).not.toBeInTheDocument()
-  await turn("clear-faults", ann)
+  await control("clear-faults", ann)
   window.dispatchEvent(new Event("online"))
   await expect.element(page.getByText("First").last()).toBeVisible()
   await expect.element(reload).not.toBeInTheDocument()
@@ -116,10 +116,10 @@ test("a history that couldn't be fetched is fetched again by a button, or when t
 
 test("a room that isn't stored waits for the network and then opens", async () => {
   const openRoomId = await addRoom([], true)
-  await turn("fault", ann, { request: "GET /v1/rooms/*", drop: true })
+  await control("fault", ann, { request: "GET /v1/rooms/*", drop: true })
   await Navigation.navigate("RoomChatWithoutTopic", { roomId: openRoomId })
   await expect.element(page.getByText("Waiting for network")).toBeVisible()
-  await turn("clear-faults", ann)
+  await control("clear-faults", ann)
   window.dispatchEvent(new Event("online"))
   await expect.element(part("room_chat_topics")).toBeVisible()
 })
@@ -128,7 +128,7 @@ test("the first unread message is marked, even if it arrives after the newest on
   for (let index = 1; index <= 9; index++) await write(generalId, `Line ${index}.`)
   await vi.waitFor(() => expect(hers.getUnreadMessagesV2({ roomId })).toBe(9))
   hers.db.emptyTable("Message")
-  await turn("fault", ann, { request: "GET /v2/rooms/*/messages/history", delay: 400 })
+  await control("fault", ann, { request: "GET /v2/rooms/*/messages/history", delay: 400 })
   await Navigation.navigate("RoomChat", { roomId })
   await expect.element(composer).toBeVisible()
   await write(generalId, "Line 10.")
@@ -136,7 +136,7 @@ test("the first unread message is marked, even if it arrives after the newest on
   await expect.element(page.getByText("Line 1.")).toBeInViewport()
   await expect.element(part("scroll_to_newest")).toHaveTextContent("10")
   await vi.waitFor(() => expect(hers.getUnreadMessagesV2({ roomId })).toBe(0))
-  await turn("clear-faults", ann)
+  await control("clear-faults", ann)
 })
 
 test.each([
@@ -150,13 +150,13 @@ test.each([
   await expect.element(page.getByText("Seen.").last()).toBeVisible()
 
   const miss = async (count: number) => {
-    await turn("fault", ann, { frame: "CONNECT", status: 503 })
+    await control("fault", ann, { frame: "CONNECT", status: 503 })
     // Otherwise the messages would arrive by requests, while the chat is watched.
-    await turn("fault", ann, { request: "*", drop: true })
-    await turn("drop", ann)
+    await control("fault", ann, { request: "*", drop: true })
+    await control("drop", ann)
     await vi.waitFor(() => expect(hers.synced).toBe(false))
     for (let index = 1; index <= count; index++) await write(topic.id, `Line ${index}.`)
-    await turn("clear-faults", ann)
+    await control("clear-faults", ann)
     hers.socket?.reconnect()
   }
   // The chat marks it as read once its history has arrived.
@@ -274,10 +274,10 @@ test("a room can be previewed, joined and declined", async () => {
   await expect.element(page.getByRole("button", { name: "Decline" })).toBeVisible()
   await expect.element(composer).not.toBeInTheDocument()
   const join = page.getByRole("button", { name: "Join" })
-  await turn("fault", ann, { request: "POST /v1/rooms/*/join", drop: true })
+  await control("fault", ann, { request: "POST /v1/rooms/*/join", drop: true })
   await join.click()
   await page.getByRole("alertdialog").getByRole("button").click()
-  await turn("clear-faults", ann)
+  await control("clear-faults", ann)
   await join.click()
   await expect.element(composer).toBeVisible()
   expect(hers.db.getById("Room", opened)?.isPeeked).toBe(false)
@@ -315,5 +315,5 @@ test("chosen people are invited once", async () => {
   const { api } = await openSession(cleo)
   await vi.waitFor(() => expect(api.db.getCollection("Invitation").length).toBeGreaterThan(1))
   await api.destroySession(false)
-  await turn("reset", cleo)
+  await control("reset", cleo)
 })

@@ -6,7 +6,7 @@ import { whenSynced } from "@/data/services/testSession"
 import { Localization, UserState, UserType } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { renderRouter } from "@/shell/testRouter"
-import { type SignedIn, signIn, turn } from "@/testing/localService"
+import { control, type SignedIn, signIn } from "@/testing/localService"
 import { logOut } from "./accounts"
 
 const api = Api.getInstance()
@@ -50,18 +50,18 @@ test.each([
 test("a refused change of the privacy is taken back", async () => {
   await Navigation.reset("General")
   await Navigation.navigate("PrivacyAndSecurity")
-  const control = page.getByRole("switch", { name: "Show phone number to everyone" })
-  await expect.element(control).not.toBeChecked()
+  const shown = page.getByRole("switch", { name: "Show phone number to everyone" })
+  await expect.element(shown).not.toBeChecked()
   const request = "PUT /v1/accounts/profile"
-  await turn("fault", ann, { request, status: 400, message: "Not now", delay: 300, times: 1 })
-  await control.click()
-  await expect.element(control).toBeChecked()
+  await control("fault", ann, { request, status: 400, message: "Not now", delay: 300, times: 1 })
+  await shown.click()
+  await expect.element(shown).toBeChecked()
   await expect.element(page.getByRole("alertdialog")).toHaveTextContent("Not now")
   await button("OK").click()
-  await expect.element(control).not.toBeChecked()
-  await control.click()
+  await expect.element(shown).not.toBeChecked()
+  await shown.click()
   await expect.poll(async () => (await api.http.getProfile()).data.numberAvailability).toBe(true)
-  await expect.element(control).toBeChecked()
+  await expect.element(shown).toBeChecked()
 })
 
 test("the blocked users can be opened while there are any", async () => {

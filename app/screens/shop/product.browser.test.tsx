@@ -6,7 +6,7 @@ import { Localization, MessageType, PaymentRule, RoomType } from "@/foundation"
 import { HttpError } from "@/platform/http"
 import { Navigation, type Routes } from "@/platform/navigation"
 import { renderRouter } from "@/shell/testRouter"
-import { type SignedIn, signIn, turn } from "@/testing/localService"
+import { control, type SignedIn, signIn } from "@/testing/localService"
 import { chooseFiles, makePicture } from "@/testing/media"
 
 const api = Api.getInstance()
@@ -82,7 +82,7 @@ test("if the answer of the service gets lost, publishing again changes the same 
   await button("Publish").click()
   await button("OK").click()
   // Not being able to look for the product doesn't mean that there is none.
-  await turn("fault", ann, { request: "GET /v1/shop-products", status: 403, times: 1 })
+  await control("fault", ann, { request: "GET /v1/shop-products", status: 403, times: 1 })
   await button("Publish").click()
   await button("OK").click()
   await field("Price").fill("6")
@@ -102,7 +102,7 @@ test("a refused change keeps the wizard open, and the user can't go back meanwhi
   await expect.element(field("Available quantity")).toHaveValue("0")
   await expect.element(button("Tax")).toHaveAttribute("aria-pressed", "false")
   const fault = { request: "PATCH /v1/shop-products/*", delay: 500, times: 1 }
-  await turn("fault", ann, { ...fault, status: 400, message: "Not now" })
+  await control("fault", ann, { ...fault, status: 400, message: "Not now" })
   await field("Price").fill("7")
   await button("Publish").click()
   history.back()
@@ -157,7 +157,7 @@ test("a photo that could not be uploaded can be uploaded again, and there is alw
     ),
   )
   chooseFiles(...files)
-  await turn("fault", ann, { request: "GET /v1/upload/*", status: 500, times: 1 })
+  await control("fault", ann, { request: "GET /v1/upload/*", status: 500, times: 1 })
   await page.getByTestId("add_photos_button").click()
   await button("Try again").click()
   const remove = button("Delete")

@@ -3,15 +3,15 @@ import { page, userEvent } from "vitest/browser"
 import { Api } from "@/data/services"
 import { Navigation } from "@/platform/navigation"
 import { renderRouter } from "@/shell/testRouter"
-import { turn } from "@/testing/localService"
+import { control } from "@/testing/localService"
 import { requestCode } from "./requestCode"
 
 let phone: string
 const shown = async () => await Navigation.getCurrentRoute()
 const shows = (routeName: string) => expect.poll(shown).toMatchObject({ routeName })
 const fail = (request: string, settings: object) =>
-  turn("fault", { phone }, { request, ...settings })
-const sentCode = async () => (await turn<{ code: string }>("code", { phone })).code
+  control("fault", { phone }, { request, ...settings })
+const sentCode = async () => (await control<{ code: string }>("code", { phone })).code
 const wrong = (code: string) => (code === "1111" ? "2222" : "1111")
 
 const field = page.getByTestId("code_input")
@@ -53,7 +53,7 @@ test("a rejected number can be sent again, and the reason contains a readable ti
   await expect.element(go).toHaveAttribute("aria-busy", "false")
   await expect.element(page.getByText("Waiting for network")).toBeVisible()
   expect(page.getByRole("alertdialog").query()).toBeNull()
-  await turn("clear-faults", { phone })
+  await control("clear-faults", { phone })
 
   await userEvent.type(page.getByTestId("phone_container_input"), "{Enter}")
   await shows("AuthVerification")

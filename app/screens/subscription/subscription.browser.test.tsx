@@ -7,7 +7,7 @@ import { pageOrigin } from "@/platform/device"
 import { Http } from "@/platform/http"
 import { Navigation } from "@/platform/navigation"
 import { Payment, type PaymentProps } from "@/screens/payment"
-import { type SignedIn, signIn, turn } from "@/testing/localService"
+import { control, type SignedIn, signIn } from "@/testing/localService"
 import { renderScreen } from "@/testing/renderScreen"
 import { SubscriptionOptionsScreen } from "."
 
@@ -85,7 +85,7 @@ test("a subscriber changes to another plan, and cancels", async () => {
   await expect.element(page.getByText("was cancelled successfully")).toBeVisible()
   await expect.element(plan("Monthly")).toBeEnabled()
   await expect.element(page.getByText(/will be canceled/)).toBeVisible()
-  await turn("end-period", fan, { roomId })
+  await control("end-period", fan, { roomId })
   await expect.element(page.getByText(/will be canceled/)).not.toBeInTheDocument()
 })
 
@@ -98,11 +98,11 @@ test("the only plan can be paid again only after it was cancelled", async () => 
   open({ again: true })
   await expect.element(page.getByText(/You are subscribed/)).toBeVisible()
   await expect.element(button("Pay subscription")).toBeDisabled()
-  await turn("subscription", fan, { roomId, prolongationStopped: true })
+  await control("subscription", fan, { roomId, prolongationStopped: true })
   open()
   await button("Pay subscription").click()
   await expect.poll(() => sheet()).toMatchObject({ isVisible: true, productPrice: { id: monthly } })
-  await turn("subscription", fan, { roomId, state: "INCOMPLETE" })
+  await control("subscription", fan, { roomId, state: "INCOMPLETE" })
   await expect.element(page.getByText(/is currently being processed/)).toBeVisible()
   await expect.element(button("Pay subscription")).toBeDisabled()
 })
@@ -110,7 +110,7 @@ test("the only plan can be paid again only after it was cancelled", async () => 
 test("if the viewer's subscription can't be fetched, they can try again, and only then pay", async () => {
   await addPlan("Monthly", 8)
   const request = "GET /v1/subscriptions/my"
-  await turn("fault", fan, { request, status: 400, message: "Not now", times: 1 })
+  await control("fault", fan, { request, status: 400, message: "Not now", times: 1 })
   open()
   await expect.element(page.getByRole("alert")).toHaveTextContent("Not now")
   await expect.element(page.getByText("Monthly posts")).toBeVisible()
@@ -132,18 +132,18 @@ test.each<[string, Origin]>([
   await button("Pay subscription").click()
   await expect.poll(() => sheet().isVisible).toBe(true)
   const data = await subscribe(monthly)
-  await turn("fault", fan, { request: "GET *", status: 500, times: 2 })
+  await control("fault", fan, { request: "GET *", status: 500, times: 2 })
   sheet().onSuccess?.({ data })
   if (params.messageUUID ?? params.messageUuid) {
     const place = { roomId, topicId: params.topicId, messageUuid: "u" }
     await expect.poll(() => navigate.mock.lastCall).toEqual(["RoomChatWithMessage", place])
   } else await expect.poll(() => back.mock.calls.length).toBe(1)
-  await turn("clear-faults", fan)
+  await control("clear-faults", fan)
 })
 
 test("a suspended subscription can be cancelled after leaving its closed room", async () => {
   await subscribe(await addPlan("Monthly", 8))
-  await turn("subscription", fan, { roomId, state: "SUSPENDED" })
+  await control("subscription", fan, { roomId, state: "SUSPENDED" })
   await api.http.leaveRoom(roomId)
   await api.db.removeRoom(roomId)
   open()

@@ -2,7 +2,7 @@ import { beforeAll, expect, test, vi } from "vitest"
 import { API_ENDPOINT, RoomType } from "@/foundation"
 import { ForeignReplyError } from "@/platform/http"
 import { requestEarly } from "@/platform/http/earlyRequests"
-import { type SignedIn, signIn, turn } from "@/testing/localService"
+import { control, type SignedIn, signIn } from "@/testing/localService"
 import { HttpClient } from "./HttpClient"
 
 const http = new HttpClient()
@@ -45,28 +45,33 @@ test("a salt that consists of digits isn't changed, and other replies are refuse
   expect((await http.getEncryptionSalt()).data).toMatch(/^[^"]+$/)
   const salt = "12345678901234567890"
   const answer = { request: "GET /v1/encryption-salt", status: 200, times: 1 }
-  await turn("fault", ann, { ...answer, body: salt })
+  await control("fault", ann, { ...answer, body: salt })
   expect((await http.getEncryptionSalt()).data).toBe(salt)
   for (const body of ["<html>", "", "{}", "OK", "Service is starting, please wait"]) {
-    await turn("fault", ann, { ...answer, body })
+    await control("fault", ann, { ...answer, body })
     await expect(http.getEncryptionSalt(), body).rejects.toThrow(ForeignReplyError)
   }
 })
 
 test("errors tell whether the service has answered", async () => {
   const page = "<html>Bad gateway</html>"
-  await turn("fault", ann, { request: "POST /v1/accounts", status: 502, body: page, times: 1 })
+  await control("fault", ann, { request: "POST /v1/accounts", status: 502, body: page, times: 1 })
   await expect(http.getUsersByIds(["1"])).rejects.toMatchObject({
     message: "Request failed with status code 502",
     response: { status: 502, data: page },
   })
 
-  await turn("fault", ann, { request: "POST /v1/accounts", drop: true, times: 1 })
+  await control("fault", ann, { request: "POST /v1/accounts", drop: true, times: 1 })
   const lost = await http.getUsersByIds(["1"]).catch((error) => error)
   expect(lost.response).toBeUndefined()
   expect(JSON.stringify(lost)).not.toContain(ann.token)
 
-  await turn("fault", ann, { request: "POST /v1/accounts", status: 200, body: "<html>", times: 1 })
+  await control("fault", ann, {
+    request: "POST /v1/accounts",
+    status: 200,
+    body: "<html>",
+    times: 1,
+  })
   await expect(http.getUsersByIds(["1"])).rejects.toThrow(ForeignReplyError)
 
   await expect(http.getRoomById("..")).rejects.toThrow("There is no path /rooms/..")
@@ -78,18 +83,18 @@ test("data that was requested early is used once, unless that request has failed
   const answer = { request: "GET /v1/encryption-salt", status: 200, times: 1 }
   const ask = () => requestEarly(`${API_ENDPOINT}/encryption-salt`, authorization)
 
-  await turn("fault", ann, { ...answer, body: "an-early-salt-for-ann" })
+  await control("fault", ann, { ...answer, body: "an-early-salt-for-ann" })
   ask()
   expect((await http.getEncryptionSalt(config)).data).toBe("an-early-salt-for-ann")
   expect((await http.getEncryptionSalt(config)).data).not.toBe("an-early-salt-for-ann")
 
-  await turn("fault", ann, { request: answer.request, drop: true, times: 1 })
+  await control("fault", ann, { request: answer.request, drop: true, times: 1 })
   ask()
   expect((await http.getEncryptionSalt(config)).status).toBe(200)
 })
 
 test("a cancelled request rejects, and can be recognised as cancelled", async () => {
-  await turn("fault", ann, { request: "GET /v1/accounts/profile/alias", delay: 300 })
+  await control("fault", ann, { request: "GET /v1/accounts/profile/alias", delay: 300 })
   const call = http.checkUserLinkAlias({ linkAlias: "ann-cooks" })
   const other = http.checkUserLinkAlias({ linkAlias: "ann-bakes" })
   call.cancel()
@@ -100,7 +105,7 @@ test("a cancelled request rejects, and can be recognised as cancelled", async ()
 
 test("a request without an answer is sent again if that does no harm", async () => {
   const requests = ["GET /v1/accounts/profile", "POST /v1/rooms", "POST /v1/rooms/group"]
-  for (const request of requests) await turn("fault", ann, { request, delay: 3000, times: 1 })
+  for (const request of requests) await control("fault", ann, { request, delay: 3000, times: 1 })
   vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] })
   const send = vi.spyOn(XMLHttpRequest.prototype, "send")
   const began = performance.now()

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { API_ENDPOINT, API_WS_ENDPOINT, EventContentType, RoomType } from "@/foundation"
-import { type SignedIn, signIn, turn } from "@/testing/localService"
+import { control, type SignedIn, signIn } from "@/testing/localService"
 import { HttpClient } from "../rest"
 import { NetworkProgressClient } from "./NetworkProgressClient"
 import { SocketClient } from "./SocketClient"
@@ -94,8 +94,8 @@ test("a message is sent to the service, and its answer resolves the request", as
 test("a lost connection is reopened with increasing delays, and then sends the waiting frames", async () => {
   const { lastOpened } = client
   vi.spyOn(Math, "random").mockReturnValue(1)
-  await turn("fault", ann, { frame: "CONNECT", status: 503, times: 2 })
-  await turn("drop", ann)
+  await control("fault", ann, { frame: "CONNECT", status: 503, times: 2 })
+  await control("drop", ann)
   await seen("open", "close")
   expect(client.connected).toBe(false)
   client.fetchMessagesViews({ roomId: "1" }, "1|2")

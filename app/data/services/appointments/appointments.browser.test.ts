@@ -1,6 +1,6 @@
 import { expect, test, vi } from "vitest"
 import { getAppointmentsSyncedKey, Storage } from "@/foundation"
-import { turn } from "@/testing/localService"
+import { control } from "@/testing/localService"
 import { meet } from "../testSession"
 
 const DAY = 86_400_000
@@ -48,7 +48,7 @@ test("the last answer counts, even if an earlier one is slow", async () => {
   const { hers, his, ben, ids, read } = await arrange(2)
   const inviteId = his.getAppointment({ id: ids[0] })[0]!.invites[0]!.id
   const request = "POST /v1/appointments/responses"
-  await turn("fault", ben, { request, delay: 300, times: 1 })
+  await control("fault", ben, { request, delay: 300, times: 1 })
   await Promise.all([
     his.respondToAppointmentInvite({ inviteId, response: "ACCEPTED" }),
     his.respondToAppointmentInvite({ inviteId, response: "DECLINED" }),

@@ -18,7 +18,7 @@ import {
   readFile,
   writeFile,
 } from "@/platform/files"
-import { turn } from "@/testing/localService"
+import { control } from "@/testing/localService"
 import { makePicture, makeVideo } from "@/testing/media"
 import type { Api } from "../Api"
 import type { OutgoingMessage } from "../sending/types"
@@ -151,8 +151,8 @@ test("only the failed file is uploaded again, and a cancelled one isn't", async 
     ["a.png", "b.png", "c.png"].map(async (name, order) => pick(name, await makePicture(), order)),
   )
   const message = write(room, picked)
-  await turn("fault", ann, { request: "PUT /files/*/b.png", drop: true })
-  await turn("fault", ann, { request: "PUT /files/*/c.png", delay: 2000 })
+  await control("fault", ann, { request: "PUT /files/*/b.png", drop: true })
+  await control("fault", ann, { request: "PUT /files/*/c.png", delay: 2000 })
   const percents: number[] = []
   hers.connectToUploading(picked[1]!.url!, (percent) => percents.push(percent))
   const sending = hers.addRoomMessage(message)
@@ -173,7 +173,7 @@ test("only the failed file is uploaded again, and a cancelled one isn't", async 
     ["b.png", AttachmentState.FAILED],
   ])
 
-  await turn("clear-faults", ann)
+  await control("clear-faults", ann)
   const slots = vi.spyOn(hers.http, "getLinkToUpload")
   await hers.addRoomMessage({ ...message, content: failed.content })
   const { content } = await received(his, message)
@@ -186,7 +186,7 @@ test("only the failed file is uploaded again, and a cancelled one isn't", async 
 test("an upload that was interrupted by closing the page continues at the next start", async () => {
   const { ann, hers, his, ...room } = await meet()
   const message = write(room, [await pick("a.png", await makePicture())])
-  await turn("fault", ann, { request: "PUT /files/*", delay: 1000, times: 1 })
+  await control("fault", ann, { request: "PUT /files/*", delay: 1000, times: 1 })
   hers.addRoomMessage(message)
   await vi.waitFor(() => expect(rowsOf(hers, message)).toHaveLength(1))
   await hers.destroySession(false)
@@ -205,7 +205,7 @@ test("a failed download leaves no file, and a modified copy is downloaded again"
   const attachment = () => withCopy(file, his.getAttachment(file)[0])
   const folder = `${mediaDirectory}/${his.currentUser!.id}`
 
-  await turn("fault", ann, { request: "GET /files/*", status: 404 })
+  await control("fault", ann, { request: "GET /files/*", status: 404 })
   const [onError, download] = [vi.fn(), vi.spyOn(his, "downloadFile")]
   await his.downloadAttachment({ file: attachment(), isCache: true, onError })
   await vi.waitFor(() => expect(onError).toHaveBeenCalledOnce())
@@ -214,7 +214,7 @@ test("a failed download leaves no file, and a modified copy is downloaded again"
   expect(await listFolder(folder)).toEqual([])
   expect(await his.getDecryptedPath({ file: attachment() })).toBeUndefined()
 
-  await turn("clear-faults", ann)
+  await control("clear-faults", ann)
   const onSuccess = vi.fn()
   await his.downloadAttachment({ file: attachment(), isCache: true, onSuccess })
   await vi.waitFor(() => expect(onSuccess).toHaveBeenCalledOnce())
@@ -230,7 +230,7 @@ test("a failed download leaves no file, and a modified copy is downloaded again"
 test("deleting an unsent message also deletes its files", async () => {
   const { ann, hers, ...room } = await meet()
   const message = write(room, [await pick("a.png", await makePicture())])
-  await turn("fault", ann, { request: "PUT /files/*", delay: 1000 })
+  await control("fault", ann, { request: "PUT /files/*", delay: 1000 })
   const sending = hers.addRoomMessage(message)
   await vi.waitFor(() => expect(rowsOf(hers, message)).toHaveLength(1))
   await hers.deleteMessage(message)
@@ -244,7 +244,7 @@ test("deleting an unsent message also deletes its files", async () => {
 test("signing out during an upload deletes all files", async () => {
   const { ann, hers, ...room } = await meet()
   const message = write(room, [await pick("a.png", await makePicture())])
-  await turn("fault", ann, { request: "PUT /files/*", delay: 1000 })
+  await control("fault", ann, { request: "PUT /files/*", delay: 1000 })
   hers.addRoomMessage(message)
   await vi.waitFor(() => expect(rowsOf(hers, message)).toHaveLength(1))
   await SharedStorage.removeItem(STORAGE_KEY_ACCOUNTS)

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { RoomType } from "@/foundation"
-import { turn } from "@/testing/localService"
+import { control } from "@/testing/localService"
 import type { Api } from "../Api"
 import { meet } from "../testSession"
 
@@ -47,7 +47,7 @@ test("declining an invitation also deletes the previewed room", async () => {
   await invite()
   await soon(() => expect(invitationTo(his)).toBeDefined())
   await his.peekToRoom({ id: roomId })
-  await turn("fault", people.ben, { request: "POST /v1/invites/*", status: 500, times: 1 })
+  await control("fault", people.ben, { request: "POST /v1/invites/*", status: 500, times: 1 })
   await expect(his.declineInvitation({ roomId })).rejects.toThrow()
   expect(invitationTo(his)).toBeDefined()
 
@@ -65,7 +65,7 @@ test("a synchronisation replaces the invitations, unless it fails", async () => 
   await his.syncInvitations()
   expect(invitation?.isValid()).toBe(true)
 
-  await turn("fault", people.ben, { request: "GET /v1/invites", status: 500, times: 1 })
+  await control("fault", people.ben, { request: "GET /v1/invites", status: 500, times: 1 })
   await expect(his.syncInvitations()).rejects.toThrow()
   expect(his.getInvitations()[0]).toHaveLength(count)
 

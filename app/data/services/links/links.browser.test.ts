@@ -1,5 +1,5 @@
 import { expect, test, vi } from "vitest"
-import { turn } from "@/testing/localService"
+import { control } from "@/testing/localService"
 import { meet, openSession } from "../testSession"
 
 const page = (title: string) => ({
@@ -24,7 +24,7 @@ test("the preview of a page is fetched once, with the address as it was written"
   const [nothing, fetch] = api.getLinkMeta({ value })
   expect(nothing).toBeUndefined()
 
-  await turn("fault", account, page("All Cats"))
+  await control("fault", account, page("All Cats"))
   await fetch?.()
   expect(lookUp).toHaveBeenCalledWith("HTTPS://A.example/Cats", expect.any(String))
   const [preview, again] = api.getLinkMeta({ value: "https://a.example/Cats" })
@@ -39,10 +39,10 @@ test("a failed or cancelled request stores no preview", async () => {
   const { api, account } = await openSession()
   const value = "https://a.example/Cats"
   const [, fetch] = api.getLinkMeta({ value })
-  await turn("fault", account, { request: "GET /v1/links/preview", status: 404, times: 1 })
+  await control("fault", account, { request: "GET /v1/links/preview", status: 404, times: 1 })
   await expect(fetch?.()).rejects.toMatchObject({ response: { status: 404 } })
 
-  await turn("fault", account, { ...page("All Cats"), delay: 200 })
+  await control("fault", account, { ...page("All Cats"), delay: 200 })
   const request = fetch!()
   request.cancel()
   await expect(request).rejects.toEqual({ message: "canceled" })

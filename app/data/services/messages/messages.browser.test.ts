@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { EventContentType, EventType, generateId, MessageState, noop } from "@/foundation"
 import { fileExists, mediaDirectory, writeFile } from "@/platform/files"
-import { turn } from "@/testing/localService"
+import { control } from "@/testing/localService"
 import type { Api } from "../Api"
 import { Notificator } from "../notifications/Notificator"
 import { storeRooms } from "../rooms/storeRooms"
@@ -102,7 +102,7 @@ test("changes of a message reach the other user", async () => {
 test("a refused move reports the reason, and leaves no empty topic", async () => {
   const { id } = await send(her, "Stay")
   const refusal = { request: "POST /v1/rooms/*/messages/move", status: 403, message: "No" }
-  await turn("fault", people.ann, { ...refusal, times: 1 })
+  await control("fault", people.ann, { ...refusal, times: 1 })
   const move = { roomId: place.roomId, topicName: "nowhere", oldTopicId: place.topicId }
   await expect(her.moveMessages({ ...move, messageIds: [id] })).rejects.toMatchObject({
     response: { data: { message: "No" } },
@@ -116,7 +116,7 @@ test("repeated and reordered events leave one correct message", async () => {
   const show = vi.spyOn(his, "showMessageNotification")
   const { id, uuid, creatorId } = await send(her, "one")
   const toHim = async (event: EventType, data: object) => {
-    await turn("push", people.ben, {
+    await control("push", people.ben, {
       frame: { event, contentType: EventContentType.MESSAGE, data },
     })
   }
@@ -222,7 +222,7 @@ test("without a websocket, changes are sent with requests and refusals are repor
   vi.spyOn(her.socket!, "connected", "get").mockReturnValue(false)
   const { id, uuid } = await send(her, "by request")
   const refuse = (request: string) =>
-    turn("fault", people.ann, { request, status: 403, message: "No" })
+    control("fault", people.ann, { request, status: 403, message: "No" })
 
   await refuse("POST /v1/rooms/*/messages")
   const refused = prepare(her, createMessage("refused"))
@@ -238,7 +238,7 @@ test("without a websocket, changes are sent with requests and refusals are repor
   })
   await refuse("DELETE /v1/rooms/*")
   expect(await her.deleteMessages({ ids: [id] })).toBe(false)
-  await turn("clear-faults", people.ann)
+  await control("clear-faults", people.ann)
   expect(await her.deleteMessages({ ids: [id, refused.id] })).toBe(true)
   expect(stateOf(her, refused.id)).toBe(MessageState.REMOVED)
   await vi.waitFor(() => expect(stateOf(his, id)).toBe(MessageState.REMOVED))
@@ -246,8 +246,8 @@ test("without a websocket, changes are sent with requests and refusals are repor
 
 test("without a websocket, an edit that got no answer is sent again", async () => {
   const message = await send(her, "Soup")
-  await turn("fault", people.ann, { frame: "CONNECT", status: 503 })
-  await turn("drop", people.ann)
+  await control("fault", people.ann, { frame: "CONNECT", status: 503 })
+  await control("drop", people.ann)
   await vi.waitFor(() => expect(her.reconnectCounter).toBe(3))
   vi.spyOn(her.http, "updateMessage").mockRejectedValueOnce(new Error("Network Error"))
   const edit = { ...createMessage("Hot soup"), id: message.id, uuid: message.uuid! }
@@ -282,7 +282,7 @@ test("over a dead connection, changes only count if the service confirms them", 
   vi.restoreAllMocks()
   // The version of the service must not replace the edit.
   await her.syncMessage({ ...place, uuid: edited.uuid })
-  await turn("drop", people.ann)
+  await control("drop", people.ann)
   await vi.waitFor(() => expect(edited.state).toBe("EDITED"))
   expect(textOf(her, edited.id)).toBe("Hot soup")
   await vi.waitFor(() => expect(textOf(his, edited.id)).toBe("Hot soup"))
@@ -293,7 +293,7 @@ test("over a dead connection, changes only count if the service confirms them", 
 test("a message that is deleted while earlier ones are being sent isn't sent", async () => {
   vi.spyOn(her.socket!, "connected", "get").mockReturnValue(false)
   const request = "POST /v1/rooms/*/messages"
-  await turn("fault", people.ann, { request, delay: 300, times: 1 })
+  await control("fault", people.ann, { request, delay: 300, times: 1 })
   const [first, second, third] = ["one", "two", "three"].map((text) =>
     prepare(her, createMessage(text)),
   )
@@ -318,7 +318,7 @@ test("unsent messages are deleted up to the one that is being sent", async () =>
 })
 
 test("the history of a large room is complete, and later only what changed is fetched", async () => {
-  await turn("history", people.ben, { rooms: 1, messages: 3000 })
+  await control("history", people.ben, { rooms: 1, messages: 3000 })
   await his.syncRooms()
   const { id: roomId, topics } = his.db.getCollection("Room").filtered('name == "Room 1"').at(0)!
   const request = vi.spyOn(his.http, "getMessagesBySynced")

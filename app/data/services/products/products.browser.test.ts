@@ -1,5 +1,5 @@
 import { expect, test, vi } from "vitest"
-import { turn } from "@/testing/localService"
+import { control } from "@/testing/localService"
 import { meet } from "../testSession"
 
 const bread = {
@@ -59,11 +59,11 @@ test("a refused change fails and changes no stored data", async () => {
   const { data } = await hers.addProduct({ ...bread, roomId, attachments: [picture("crust")] })
   const product = hers.getProduct({ id: data.id, roomId })[0]!
   const change = { ...bread, id: data.id, roomId, price: 9 }
-  await turn("fault", ann, { request: "PATCH /v1/shop-products/*", status: 500, times: 1 })
+  await control("fault", ann, { request: "PATCH /v1/shop-products/*", status: 500, times: 1 })
   await expect(hers.updateProduct(change)).rejects.toMatchObject({ response: { status: 500 } })
 
   const patch = vi.spyOn(hers.http, "updateProduct")
-  await turn("fault", ann, { request: "DELETE /v1/shop-products/*", status: 500, times: 1 })
+  await control("fault", ann, { request: "DELETE /v1/shop-products/*", status: 500, times: 1 })
   await expect(hers.updateProduct({ ...change, attachments: [] })).rejects.toThrow()
   expect(patch).not.toHaveBeenCalled()
   expect(product.price).toBe(5)

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { EventContentType, EventType, generateId } from "@/foundation"
-import { turn } from "@/testing/localService"
+import { control } from "@/testing/localService"
 import type { Api } from "../Api"
 import { meet } from "../testSession"
 
@@ -57,7 +57,7 @@ test.each([
   if (way === "request") vi.spyOn(her.socket!, "connected", "get").mockReturnValue(false)
   const toggle = () => her.toggleReaction({ ...on, content: "👍" })
   const refuse = (times: number) =>
-    turn("fault", people.ann, { [way]: fault, status: 403, message: "No", times })
+    control("fault", people.ann, { [way]: fault, status: 403, message: "No", times })
   const count = () => her.getReaction({ id: `${on.uuid}|👍` })[0]!
 
   await refuse(2)
@@ -82,7 +82,7 @@ test.each([
   ["stored, although the confirmation was lost", 200, ["👍 1 own"]],
 ])("after a lost connection, a reaction is shown as it is: %s", async (_, status, expected) => {
   const request = "GET /v1/rooms/*/reactions/members"
-  if (status !== 200) await turn("fault", people.ann, { request, status })
+  if (status !== 200) await control("fault", people.ann, { request, status })
   const { socket } = her
   vi.spyOn(socket!, "toggleReaction").mockReturnValue()
   her.toggleReaction({ ...on, content: "👍" })

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { nextTask, RoomType, STORAGE_KEY_PATIENTS_SYNCED, Storage } from "@/foundation"
-import { turn } from "@/testing/localService"
+import { control } from "@/testing/localService"
 import type { Api } from "../Api"
 import { Notificator } from "../notifications/Notificator"
 import { meet, openSession, whenSynced } from "../testSession"
@@ -113,7 +113,7 @@ test("comments are switched for the other member, too", async () => {
 })
 
 test("1,000 rooms are stored without blocking the page", async () => {
-  await turn("history", people.ben, { rooms: 1000, messages: 10_000 })
+  await control("history", people.ben, { rooms: 1000, messages: 10_000 })
   const rooms = his.db.getCollection("Room")
   const counts = [rooms.length]
   const sync = his.syncRooms().then(() => true)
@@ -135,7 +135,7 @@ test("a room can be previewed, joined and left", async () => {
   expect(isListed(his, id)).toBe(true)
   await soon(() => expect(roomOf(her, id)?.members).toContain(his.currentUser!.id))
 
-  await turn("fault", people.ben, { request: "POST /v1/rooms/*/leave", status: 500, times: 1 })
+  await control("fault", people.ben, { request: "POST /v1/rooms/*/leave", status: 500, times: 1 })
   await expect(his.leaveRoom({ id })).rejects.toThrow()
   expect(isListed(his, id)).toBe(true)
   await his.leaveRoom({ id })
@@ -243,7 +243,7 @@ test("a long history is fetched only once for a new role", async () => {
   await his.syncMessages({ roomId })
   await vi.waitFor(() => expect(roomOf(his)?.synced).not.toBeNull())
   const history = `GET /v2/rooms/${roomId}/messages/history`
-  await turn("fault", people.ben, { request: history, delay: 300 })
+  await control("fault", people.ben, { request: history, delay: 300 })
   const sync = vi.spyOn(his, "syncMessages")
   await her.changeAdmins({ roomId, ids: [his.currentUser!.id], isAdd: true })
   await vi.waitFor(() => expect(roomOf(his)?.syncedAccess).toBe("team"))
@@ -287,7 +287,7 @@ test("settings change immediately, and are undone if the service refuses", async
   await her.toggleRoomPublicity({ id: roomId })
   expect(roomOf(her)).toMatchObject({ name: "Stew", isPublic: true, topics })
 
-  await turn("fault", people.ann, { request: "P*", status: 500 })
+  await control("fault", people.ann, { request: "P*", status: 500 })
   const refused = [
     her.updateRoom({ id: roomId, name: "Soup" }),
     her.toggleComment({ id: roomId }),
@@ -306,7 +306,7 @@ test.each([
   ["rooms without an id", '[{"id":null}]'],
 ])("no room is deleted when the service answers with %s", async (_, body) => {
   const before = his.getRooms()[0]!.length
-  await turn("fault", people.ben, { request: "POST /v1/rooms", status: 200, body })
+  await control("fault", people.ben, { request: "POST /v1/rooms", status: 200, body })
   await expect(his.syncRooms()).rejects.toThrow()
   expect(his.getRooms()[0]).toHaveLength(before)
 })

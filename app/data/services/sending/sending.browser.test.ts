@@ -9,7 +9,7 @@ import {
 } from "@/foundation"
 import { HttpError } from "@/platform/http"
 import { inTurn } from "@/platform/storage"
-import { turn } from "@/testing/localService"
+import { control } from "@/testing/localService"
 import { meet, whenSynced } from "../testSession"
 import { failMessage } from "./failMessage"
 import type { OutgoingMessage } from "./types"
@@ -43,7 +43,7 @@ test("a new topic is created once, whatever happens to the requests", async () =
   const topicId = hers.getTopicsByRoom({ roomId })[0]![0]!.id
   const request = "POST /v1/rooms/*/topics"
   // The first answer is lost. Meanwhile, Ben creates the topic of the third message.
-  await turn("fault", ann, { request, isCarriedOut: true, drop: true, times: 1 })
+  await control("fault", ann, { request, isCarriedOut: true, drop: true, times: 1 })
   const messages = ["news", "News", "cake"].map((newTopicName) =>
     write(`#${newTopicName}`, { roomId, topicId, newTopicName }),
   )
@@ -71,15 +71,15 @@ test("a message that can't be sent says why, and stays visible if its topic was 
     const { state, failure, topicId } = hers.db.getById("Message", id)!
     return { state, failure, topicId }
   }
-  await turn("fault", ann, { request: "POST /v1/rooms/*/topics", status: 403, message: "No" })
+  await control("fault", ann, { request: "POST /v1/rooms/*/topics", status: 403, message: "No" })
   await Promise.all([long, unwelcome].map((message) => hers.addRoomMessage(message)))
   const failed = { state: MessageState.FAILED, topicId }
   expect(failureOf(long)).toEqual({ ...failed, failure: "TEXT_TOO_LONG" })
   expect(failureOf(unwelcome)).toEqual({ ...failed, failure: "No" })
 
   // The client doesn't know yet that the topic was deleted.
-  await turn("fault", ann, { frame: "CONNECT", status: 503 })
-  await turn("drop", ann, {})
+  await control("fault", ann, { frame: "CONNECT", status: 503 })
+  await control("drop", ann, {})
   await vi.waitFor(() => expect(hers.socket?.connected).toBe(false))
   await his.http.deleteTopic({ roomId, topicId: art.id })
   await hers.addRoomMessage(inArt)
@@ -178,7 +178,7 @@ test("a message that is deleted before it is sent stays deleted", async () => {
 
 test("waiting messages are sent in order, and refused ones don't block the others", async () => {
   const { ann, hers, his, roomId, topicId } = await meet()
-  await turn("fault", ann, { frame: "CONNECT", status: 503 })
+  await control("fault", ann, { frame: "CONNECT", status: 503 })
   const online = vi.spyOn(navigator, "onLine", "get").mockReturnValue(false)
   dispatchEvent(new Event("offline"))
   const messages = ["refused", "one", "deleted", "two", "three"].map((text) =>
@@ -191,7 +191,7 @@ test("waiting messages are sent in order, and refused ones don't block the other
   await hers.addRoomMessage({ ...messages[3]!, content: { message: "two and a half" } })
 
   const request = "POST /v1/rooms/*/messages"
-  await turn("fault", ann, { request, status: 403, times: 1 })
+  await control("fault", ann, { request, status: 403, times: 1 })
   // The second one reaches the service, but its answer is lost.
   const post = hers.http.createMessage
   vi.spyOn(hers.http, "createMessage")
@@ -217,7 +217,7 @@ test.each(["the next try", "a synchronisation", "the next start"])(
   async (way) => {
     const { ann, hers, his, roomId, topicId } = await meet()
     vi.spyOn(hers.socket!, "open").mockReturnValue()
-    await turn("drop", ann, {})
+    await control("drop", ann, {})
     await vi.waitFor(() => expect(hers.socket?.connected).toBe(false))
     const online = vi.spyOn(navigator, "onLine", "get")
     const post = hers.http.createMessage
@@ -282,7 +282,7 @@ test("corrections that are made while a message is being prepared are sent", asy
 test("a message that is corrected while the service refuses it has failed", async () => {
   const { ann, hers, roomId, topicId } = await meet()
   vi.spyOn(hers.socket!, "connected", "get").mockReturnValue(false)
-  await turn("fault", ann, { request: "POST /v1/rooms/*/messages", status: 403, message: "No" })
+  await control("fault", ann, { request: "POST /v1/rooms/*/messages", status: 403, message: "No" })
   const message = write("Soup", { roomId, topicId })
   const post = hers.http.createMessage
   vi.spyOn(hers.http, "createMessage").mockImplementationOnce((sent) => {
@@ -315,7 +315,7 @@ test("messages without an answer are sent again before those written later", asy
   await hers.addRoomMessage(first!)
   // The websocket doesn't open again in time.
   vi.spyOn(hers.socket!, "open").mockReturnValue()
-  await turn("drop", ann, {})
+  await control("drop", ann, {})
   await vi.waitFor(() => expect(hers.socket?.connected).toBe(false))
   await hers.addRoomMessage(second!)
   const isStored = ({ id }: { id: string }) => Boolean(hers.db.getById("Message", id)?.uuid)

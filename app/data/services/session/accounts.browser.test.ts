@@ -13,7 +13,7 @@ import {
 import { fileExists, writeFile } from "@/platform/files"
 import { SecureStorage } from "@/platform/storage"
 import { isDatabaseStored } from "@/testing/isDatabaseStored"
-import { type SignedIn, signIn, turn } from "@/testing/localService"
+import { control, type SignedIn, signIn } from "@/testing/localService"
 import type { Api } from "../Api"
 import { folderOf } from "../files/mediaCache"
 import { createApi, meet, whenSynced } from "../testSession"
@@ -50,7 +50,7 @@ const stored = async () => {
   return [ann, ben, cat].filter((one) => accounts.includes(idOf(one))).map(({ name }) => name)
 }
 const refuse = (person: SignedIn, status = 401) =>
-  turn("fault", person, { request: PROFILE, status })
+  control("fault", person, { request: PROFILE, status })
 
 test.each([
   ["refuses it", 401, ["Ann", "Cat"]],
@@ -64,12 +64,12 @@ test.each([
 
 test("if a switch fails halfway, the next start opens the previous account", async () => {
   const salt = { request: "GET /v1/encryption-salt", status: 500 }
-  await turn("fault", ben, salt)
+  await control("fault", ben, salt)
   await expect(api.switchAccount(idOf(ben))).rejects.toHaveProperty("response.status", 500)
   expect([api.authenticated, await stored()]).toEqual([false, ["Ann", "Ben", "Cat"]])
   await api.initSession()
   expect(api.currentUser?.name).toBe("Ann")
-  await turn("clear-faults", ben)
+  await control("clear-faults", ben)
   await api.switchAccount(idOf(ben))
   expect(api.currentUser?.name).toBe("Ben")
 })
@@ -78,12 +78,12 @@ test("the notifications of an account end when it is logged out, if necessary la
   const end = vi.spyOn(api.http, "unSubscribeNotifications")
   await api.switchAccount(idOf(ben))
   expect(end).not.toHaveBeenCalled()
-  await turn("fault", ben, { request: "POST /v1/devices/logout", status: 503 })
+  await control("fault", ben, { request: "POST /v1/devices/logout", status: 503 })
   await api.logOutAccounts([idOf(ben)])
   await whenSynced(api)
   const waiting = () => SecureStorage.getItem(STORAGE_KEY_LOGGED_OUT)
   expect(await waiting()).toBe(JSON.stringify([ben.token]))
-  await turn("clear-faults", ben)
+  await control("clear-faults", ben)
   await api.sync()
   await expect.poll(waiting).toBeUndefined()
 })
@@ -162,10 +162,10 @@ test.each([
 })
 
 test("without the service, the next account is kept for the next start", async () => {
-  await turn("fault", ben, { request: PROFILE, drop: true })
+  await control("fault", ben, { request: PROFILE, drop: true })
   await expect(api.logOutAccounts([idOf(ann)])).rejects.not.toHaveProperty("response.status")
   expect([api.authenticated, await stored()]).toEqual([false, ["Ben", "Cat"]])
-  await turn("clear-faults", ben)
+  await control("clear-faults", ben)
   await api.initSession()
   expect(api.currentUser?.name).toBe("Ben")
 })
@@ -190,6 +190,6 @@ test("the unread rooms of closed accounts are counted, without the muted ones", 
 
   const his = createClient(api, `Basic ${ben.token}`)
   await his.updateNotificationsPreferencesByType({ type: "rooms", id: room.id, flag: true })
-  await turn("sign-out", cat)
+  await control("sign-out", cat)
   expect(await api.fetchUnreadRooms()).toEqual({ ...before, [idOf(cat)]: 0 })
 })

@@ -15,7 +15,7 @@ import {
 import { fileExists, makePickedPath, makeTemporaryPath, writeFile } from "@/platform/files"
 import { holdUnsavedWork } from "@/platform/updates"
 import { isDatabaseStored } from "@/testing/isDatabaseStored"
-import { type SignedIn, signIn, turn } from "@/testing/localService"
+import { control, type SignedIn, signIn } from "@/testing/localService"
 import { Api } from "../Api"
 import { deleteForgotten } from "../attachments/localFiles"
 import { createApi, openSession, whenSynced } from "../testSession"
@@ -84,21 +84,21 @@ test("a start without the profile or the salt fails and keeps all data", async (
   api.db.safeSave("SearchHistory", { id: "1", content: "soup", date: new Date() })
   await api.destroySession(false)
 
-  await turn("fault", account, { request: PROFILE, drop: true })
+  await control("fault", account, { request: PROFILE, drop: true })
   await expect(api.initSession()).rejects.not.toHaveProperty("response.status")
-  await turn("clear-faults", account)
-  await turn("fault", account, { request: PROFILE, status: 503 })
+  await control("clear-faults", account)
+  await control("fault", account, { request: PROFILE, status: 503 })
   const listener = vi.fn()
   api.onErrorHandling(listener)
   await expect(api.initSession()).rejects.toHaveProperty("response.status", 503)
   expect(listener.mock.calls).toEqual([["503"]])
-  await turn("clear-faults", account)
+  await control("clear-faults", account)
 
   const salt = { request: "GET /v1/encryption-salt", status: 500 }
-  await turn("fault", account, { ...salt, times: 3 })
+  await control("fault", account, { ...salt, times: 3 })
   await expect(api.initSession()).rejects.toHaveProperty("response.status", 500)
   expect([api.authenticated, await isDatabaseStored(id)]).toEqual([false, true])
-  await turn("fault", account, { ...salt, times: 1 })
+  await control("fault", account, { ...salt, times: 1 })
   await api.initSession()
   expect(api.db.getCollection("SearchHistory")).toHaveLength(1)
 })
@@ -121,7 +121,7 @@ test("unsent messages and their files survive a wrong salt", async () => {
     [{ ...salt, times: 0 }, 1],
   ] as const) {
     await api.destroySession(false)
-    await turn("fault", account, fault)
+    await control("fault", account, fault)
     await api.initSession()
     expect(searches()).toBe(found)
     await deleteForgotten(api.db, picked.slice(0, picked.lastIndexOf("/")))
@@ -132,7 +132,7 @@ test("unsent messages and their files survive a wrong salt", async () => {
 test("a start without an answer ends, so that the next one can run", async () => {
   const { api, account } = await open()
   await api.destroySession(false)
-  await turn("fault", account, { request: PROFILE, delay: 3000 })
+  await control("fault", account, { request: PROFILE, delay: 3000 })
   const request = vi.spyOn(api.http, "getProfile")
   vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] })
   const start = expect(api.initSession()).rejects.not.toHaveProperty("response.status")
@@ -140,7 +140,7 @@ test("a start without an answer ends, so that the next one can run", async () =>
   await vi.advanceTimersByTimeAsync(30_000)
   vi.useRealTimers()
   await start
-  await turn("clear-faults", account)
+  await control("clear-faults", account)
   await api.initSession()
 })
 
@@ -204,7 +204,7 @@ test("signing out continues at the next start if the client was closed", async (
 
 test("signing out takes effect immediately, and never deletes the data of the next user", async () => {
   const { api, account } = await open()
-  await turn("fault", account, { request: "POST /v1/devices/logout", delay: 1000 })
+  await control("fault", account, { request: "POST /v1/devices/logout", delay: 1000 })
   const ending = api.destroySession(true)
   await vi.waitFor(async () => expect((await stateOf(account)).hasToken).toBe(false))
   expect(api.authenticated).toBe(true)
@@ -221,7 +221,7 @@ test("signing out takes effect immediately, and never deletes the data of the ne
 
 test("a late reply is not stored with the next account", async () => {
   const { api, account } = await open()
-  await turn("fault", account, { request: PROFILE, delay: 300 })
+  await control("fault", account, { request: PROFILE, delay: 300 })
   const reply = api.http.getProfile()
   const failure = reply.catch((error) => reply.isCancelled(error))
   await api.destroySession(false)

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { EventType, generateId, RoomType, TopicType } from "@/foundation"
-import { turn } from "@/testing/localService"
+import { control } from "@/testing/localService"
 import type { Api } from "../Api"
 import { meet, openSession, whenSynced } from "../testSession"
 
@@ -84,7 +84,7 @@ test("changes that wait for earlier ones don't jump back meanwhile", async () =>
 
 test("a refused change returns to the value from another device", async () => {
   const room = her.getRoom({ id: place.roomId })[0]!
-  await turn("fault", people.ann, { request: "PATCH *", status: 403, delay: 500, times: 1 })
+  await control("fault", people.ann, { request: "PATCH *", status: 403, delay: 500, times: 1 })
   const refused = her.updateRoom({ id: place.roomId, paymentRule: "SUBSCRIPTION" })
   const event = { id: place.roomId, paymentRule: "PAY_PER_POST" } as never
   await her.updateRoomFromEvent(event, { event: EventType.ROOM_UPDATED } as never)
@@ -102,7 +102,7 @@ test("a late answer about all rooms undoes nothing that has happened meanwhile",
   const roomOf = (id: string) => his.getRoom({ id })[0]
 
   const late = { request: "POST /v1/rooms", isCarriedOut: true, delay: 1500, times: 1 }
-  await turn("fault", people.ben, late)
+  await control("fault", people.ben, late)
   const request = vi.spyOn(his.http, "syncRooms")
   const synchronising = his.syncRooms()
   await vi.waitFor(() => expect(request).toHaveBeenCalled())
@@ -142,13 +142,13 @@ test("posts are fetched again when the synchronisation brings other rights", asy
 test("what was read without a connection stays read after a restart", async () => {
   const { uuid } = await write(her, "Soup at six")
   await vi.waitFor(() => expect(his.getUnreadMessagesV2(place)).toBe(1))
-  await turn("fault", people.ben, { frame: "CONNECT", status: 503 })
-  await turn("drop", people.ben)
+  await control("fault", people.ben, { frame: "CONNECT", status: 503 })
+  await control("drop", people.ben)
   await vi.waitFor(() => expect(his.socket?.connected).toBe(false))
   his.readAllTopicMessages(place)
   await his.destroySession(false)
 
-  await turn("clear-faults", people.ben)
+  await control("clear-faults", people.ben)
   his = (await openSession(people.ben)).api
   await whenSynced(his)
   await vi.waitFor(async () => {

@@ -1,6 +1,6 @@
 import { expect, test, vi } from "vitest"
 import { STORAGE_KEY_PUSH, Storage } from "@/foundation"
-import { signIn, turn } from "@/testing/localService"
+import { control, signIn } from "@/testing/localService"
 import { openSession, whenSynced } from "../testSession"
 
 test("a failed synchronisation of the rooms is repeated", async () => {
@@ -9,8 +9,8 @@ test("a failed synchronisation of the rooms is repeated", async () => {
   const listener = vi.fn()
   api.onSynced(listener)
   const others = vi.spyOn(api.http, "getBlockedUsers")
-  await turn("fault", account, { request: "POST /v1/rooms", status: 500, times: 1 })
-  await turn("drop", account)
+  await control("fault", account, { request: "POST /v1/rooms", status: 500, times: 1 })
+  await control("drop", account)
   await vi.waitFor(() => expect(api.socket?.connected).toBe(false))
   await vi.waitFor(() => expect(api.socket?.connected).toBe(true))
   expect([listener.mock.calls, others.mock.calls]).toEqual([[[false]], []])
@@ -23,8 +23,8 @@ test("a lost connection is reopened quickly three times, then with delays", asyn
   await whenSynced(api)
   const closed = vi.fn()
   api.socket?.addEventListener("close", closed)
-  await turn("fault", account, { frame: "CONNECT", status: 503 })
-  await turn("drop", account)
+  await control("fault", account, { frame: "CONNECT", status: 503 })
+  await control("drop", account)
   await vi.waitFor(() => expect(closed).toHaveBeenCalledTimes(4))
   await new Promise((resolve) => setTimeout(resolve, 500))
   expect(closed).toHaveBeenCalledTimes(4)
@@ -32,7 +32,7 @@ test("a lost connection is reopened quickly three times, then with delays", asyn
 
 test("the rooms are also synchronised if the network blocks websockets", async () => {
   const account = await signIn()
-  await turn("fault", account, { frame: "CONNECT", status: 503 })
+  await control("fault", account, { frame: "CONNECT", status: 503 })
   const { api } = await openSession(account)
   await vi.waitFor(() => expect(api.getRooms()[0]).not.toHaveLength(0))
   await vi.waitFor(() => expect(api.getInvitations()[0]).not.toHaveLength(0))
@@ -44,7 +44,7 @@ test("a push token that the service has refused is sent again", async () => {
   const listener = vi.fn()
   api.onNotificationSubscribed(listener)
   const request = vi.spyOn(api.http, "subscribeNotifications")
-  await turn("fault", account, { request: "POST /v1/devices/subscribe", status: 503, times: 1 })
+  await control("fault", account, { request: "POST /v1/devices/subscribe", status: 503, times: 1 })
   await api.subscribeNotifications("push token")
   await api.subscribeNotifications()
   await api.subscribeNotifications()

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { DEFAULT_TOPIC_ID, generateId, TopicsType, TopicType } from "@/foundation"
-import { turn } from "@/testing/localService"
+import { control } from "@/testing/localService"
 import type { Api } from "../Api"
 import { meet } from "../testSession"
 
@@ -27,7 +27,7 @@ test.each(["General", "soup"])("a second topic called %s is refused", async (nam
 })
 
 const refuse = (request: string, times = 1) =>
-  turn("fault", people.ann, { request, status: 403, message: "No", times })
+  control("fault", people.ann, { request, status: 403, message: "No", times })
 const names = (api: Api, type: TopicsType = TopicsType.ACTIVE) =>
   api.getTopicsByRoom({ roomId, type })[0]!.map(({ name }) => name)
 
@@ -127,7 +127,7 @@ test("refused changes are undone, even if several were made quickly", async () =
   expect(topic).toMatchObject({ ...before, isLocked: false })
   expect(names(her)).not.toContain("Refused")
 
-  await turn("clear-faults", people.ann)
+  await control("clear-faults", people.ann)
   await refuse("PUT /v1/notifications/preferences/mute/*")
   const toggles = [1, 2].map(() => her.toggleTopicNotificationsPreferences({ id }))
   await Promise.allSettled(toggles)

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { noop } from "@/foundation"
 import { inTurn } from "@/platform/storage"
-import { signIn, turn } from "@/testing/localService"
+import { control, signIn } from "@/testing/localService"
 import type { Api } from "../Api"
 import { meet, openSession } from "../testSession"
 
@@ -24,7 +24,7 @@ afterEach(async () => {
 })
 
 const refuse = (request: string) =>
-  turn("fault", people.ann, { request, status: 403, message: "No", times: 1 })
+  control("fault", people.ann, { request, status: 403, message: "No", times: 1 })
 
 test("places that show the same unknown user share one request", async () => {
   const { id } = await signIn("Carl")

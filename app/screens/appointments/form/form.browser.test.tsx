@@ -5,7 +5,7 @@ import { whenSynced } from "@/data/services/testSession"
 import { Localization, SharedStorage, STORAGE_KEY_APPOINTMENT_AMOUNT_ALERT } from "@/foundation"
 import { Navigation, type Routes } from "@/platform/navigation"
 import { renderRouter } from "@/shell/testRouter"
-import { type SignedIn, signIn, turn } from "@/testing/localService"
+import { control, type SignedIn, signIn } from "@/testing/localService"
 
 const api = Api.getInstance()
 let ann: SignedIn
@@ -75,7 +75,7 @@ test("without the reminder, several quick presses offer a free appointment only 
 test("if the reply gets lost, the next press doesn't offer a second appointment", async () => {
   const request = "POST /v2/appointments"
   const lost = { request, isCarriedOut: true, status: 504, times: 1 }
-  await turn("fault", ann, lost)
+  await control("fault", ann, lost)
   await open({ patientId: String(ben.id) })
   await userEvent.fill(page.getByRole("textbox", { name: "Details" }), "Only once")
   await userEvent.fill(page.getByRole("textbox", { name: "Amount" }), "20")

@@ -5,7 +5,7 @@ import { whenSynced } from "@/data/services/testSession"
 import { UserType } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { NavigationProvider } from "@/shell/router"
-import { type SignedIn, signIn, turn } from "@/testing/localService"
+import { control, type SignedIn, signIn } from "@/testing/localService"
 import { render } from "@/testing/render"
 
 const api = Api.getInstance()
@@ -50,11 +50,11 @@ beforeEach(() => api.resolveDiscoverySync(false))
 test("after a failed request, the rooms can be loaded again", async () => {
   api.clearAllDiscoveryRooms()
   const request = "GET /v2/public/rooms/discovery"
-  await turn("fault", viewer, { request, status: 500 })
+  await control("fault", viewer, { request, status: 500 })
   await openTab()
   const reload = page.getByRole("button", { name: "Load again" })
   await expect.element(reload).toBeVisible()
-  await turn("clear-faults", viewer)
+  await control("clear-faults", viewer)
   await reload.click()
   await expect.element(cards.first()).toBeVisible()
 })

@@ -3,7 +3,7 @@ import { page, userEvent } from "vitest/browser"
 import { api, signInForAll } from "@/data/hooks/testSession"
 import { Localization, RoomType } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
-import { signIn, turn } from "@/testing/localService"
+import { control, signIn } from "@/testing/localService"
 import { renderScreen } from "@/testing/renderScreen"
 import { AddProductPriceScreen } from "."
 
@@ -43,9 +43,9 @@ test("a plan with a discount is created once, after the user has confirmed", asy
   await button("Go back").last().click()
   expect(await plans()).toEqual([])
   const request = "POST /v1/subscriptions/*"
-  await turn("fault", viewer.account!, { request, status: 400, message: "Not now", times: 1 })
+  await control("fault", viewer.account!, { request, status: 400, message: "Not now", times: 1 })
   // The second time, the service creates the plan, but its answer gets lost.
-  await turn("fault", viewer.account!, { request, status: 502, isCarriedOut: true, times: 1 })
+  await control("fault", viewer.account!, { request, status: 502, isCarriedOut: true, times: 1 })
   for (const failure of ["Not now", "Something went wrong", undefined]) {
     await button("Save").click()
     await button("Submit").click()
@@ -70,7 +70,7 @@ test("a saved plan can only be deactivated", async () => {
 
 test("only the creator and assistants of a room can open its plans", async () => {
   const ben = await signIn("Ben")
-  const room = await turn<{ id: number }>("group", ben, { name: "Of Ben", members: 2 })
+  const room = await control<{ id: number }>("group", ben, { name: "Of Ben", members: 2 })
   renderScreen(AddProductPriceScreen, { roomId: String(room.id) })
   await expect.poll(() => close.mock.calls.length).toBe(1)
   await expect.element(page.getByTestId("add_product_price")).not.toBeInTheDocument()

@@ -6,7 +6,7 @@ import { Localization, RoomType } from "@/foundation"
 import { HttpError } from "@/platform/http"
 import { Navigation, type Routes } from "@/platform/navigation"
 import { renderRouter } from "@/shell/testRouter"
-import { type SignedIn, signIn, turn } from "@/testing/localService"
+import { control, type SignedIn, signIn } from "@/testing/localService"
 
 const api = Api.getInstance()
 let ann: SignedIn
@@ -125,7 +125,7 @@ test("the phone number of somebody who isn't offered opens the existing chat", a
 test("after a refusal, the wizard starts again with everything that the user entered", async () => {
   await describeChannel("Refused")
   const fault = { request: "POST /v1/rooms/channel", status: 400, message: "Not now", times: 1 }
-  await turn("fault", ann, fault)
+  await control("fault", ann, fault)
   await create()
   await expect.element(page.getByText("Not now")).toBeVisible()
   await press("OK")
@@ -154,7 +154,7 @@ test("if the answer of the service gets lost, trying again opens the room that e
 })
 
 test("the user can't go back while the room is created, and isn't taken away from another screen", async () => {
-  await turn("fault", ann, { request: "POST /v1/rooms/channel", delay: 1000, times: 1 })
+  await control("fault", ann, { request: "POST /v1/rooms/channel", delay: 1000, times: 1 })
   await describeChannel("Slow")
   await create()
   await expect.poll(current).toBe("AppLoading")

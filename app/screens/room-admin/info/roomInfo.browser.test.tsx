@@ -5,7 +5,7 @@ import { api, signInForAll } from "@/data/hooks/testSession"
 import { Localization, PaymentRule, RoomType, TopicType } from "@/foundation"
 import * as links from "@/platform/links/openAddress"
 import { Navigation } from "@/platform/navigation"
-import { turn } from "@/testing/localService"
+import { control } from "@/testing/localService"
 import { renderScreen } from "@/testing/renderScreen"
 import { RoomInfoScreen } from "."
 
@@ -18,7 +18,7 @@ const navigate = vi.spyOn(Navigation, "navigate").mockResolvedValue(undefined)
 let roomId = ""
 beforeEach(async () => {
   navigate.mockClear()
-  await turn("clear-faults", viewer.account!)
+  await control("clear-faults", viewer.account!)
   roomId = (await api.createRoom({ type: RoomType.GROUP, name: "Weekend" })).data.id
 })
 
@@ -37,7 +37,7 @@ const dialog = page.getByRole("alertdialog")
 
 test("controls disappear as soon as the viewer may not use them any more", async () => {
   // Otherwise the service's reply would replace the changes below.
-  await turn("fault", viewer.account!, { request: "GET /v1/rooms/*", status: 400 })
+  await control("fault", viewer.account!, { request: "GET /v1/rooms/*", status: 400 })
   open()
   await expect.element(row("Monetize")).toBeVisible()
   await expect.element(switchOf("Only admins can create topics")).toBeEnabled()
@@ -58,7 +58,7 @@ test("the number of topics doesn't include the comments on messages", async () =
 })
 
 test("a switch moves back if the service refuses the change, and the user learns why", async () => {
-  await turn("fault", viewer.account!, {
+  await control("fault", viewer.account!, {
     request: "PATCH /v1/rooms/*",
     status: 403,
     message: "Comments stay on",
@@ -71,7 +71,7 @@ test("a switch moves back if the service refuses the change, and the user learns
 })
 
 test("a room can't be closed while users can subscribe to it", async () => {
-  await turn("fault", viewer.account!, {
+  await control("fault", viewer.account!, {
     request: "GET /v2/subscriptions/stripe/products-prices",
     status: 200,
     body: '{"prices":[{"id":1}]}',
@@ -82,8 +82,8 @@ test("a room can't be closed while users can subscribe to it", async () => {
 })
 
 test("a room can't be left while it is unknown whether the viewer pays for it", async () => {
-  await turn("fault", viewer.account!, { request: "GET /v1/rooms/*", status: 400 })
-  await turn("fault", viewer.account!, { request: "GET /v1/subscriptions/my", status: 403 })
+  await control("fault", viewer.account!, { request: "GET /v1/rooms/*", status: 400 })
+  await control("fault", viewer.account!, { request: "GET /v1/subscriptions/my", status: 403 })
   api.db.save("Room", { id: roomId, creatorId: "1", paymentRule: PaymentRule.SUBSCRIPTION })
   open()
   await row("Leave group").click()

@@ -5,7 +5,7 @@ import { openSession, whenSynced } from "@/data/services/testSession"
 import { Localization, RoomType } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { renderRouter } from "@/shell/testRouter"
-import { type SignedIn, signIn, turn } from "@/testing/localService"
+import { control, type SignedIn, signIn } from "@/testing/localService"
 
 const api = Api.getInstance()
 let ann: SignedIn
@@ -64,7 +64,7 @@ test("the screen follows the rights of the viewer in the room", async () => {
 test("unfollowed topics move to their own list, and back if the service refuses or the viewer returns", async () => {
   await Navigation.navigate("RoomTopics", { roomId })
   const fault = { request: "PUT /v1/notifications/*", status: 400, message: "Not now", times: 1 }
-  await turn("fault", ann, fault)
+  await control("fault", ann, fault)
   await act("Rules", "Unfollow topic")
   await expect.element(page.getByText("Not now")).toBeVisible()
   await page.getByRole("button", { name: "OK", exact: true }).click()
@@ -103,7 +103,7 @@ test("a new topic opens in the chat, unless its name is taken or the user has le
   await expect.poll(current).toBe("RoomChat")
 
   await Navigation.navigate("RoomAddTopic", { roomId })
-  await turn("fault", ann, { request: "POST /v1/rooms/*/topics", delay: 500, times: 1 })
+  await control("fault", ann, { request: "POST /v1/rooms/*/topics", delay: 500, times: 1 })
   await name.fill("Openings")
   await next.click()
   await Navigation.back()

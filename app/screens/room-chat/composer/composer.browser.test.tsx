@@ -5,7 +5,7 @@ import { api } from "@/data/hooks/testSession"
 import { sendEdits } from "@/data/services/sending/editMessage"
 import { DEFAULT_TOPIC_ID, MessageState, TopicType } from "@/foundation"
 import { learnServiceTime } from "@/platform/http/serviceTime"
-import { turn } from "@/testing/localService"
+import { control } from "@/testing/localService"
 import { render } from "@/testing/render"
 import { Chat, type ChatHandle } from "./testComposer"
 import { messagesOf, openRooms } from "./testRoom"
@@ -46,12 +46,12 @@ const begin = async (text: string) => {
 }
 
 const disconnect = async () => {
-  await turn("fault", room.viewer.account!, { frame: "CONNECT", drop: true })
-  await turn("drop", room.viewer.account!)
+  await control("fault", room.viewer.account!, { frame: "CONNECT", drop: true })
+  await control("drop", room.viewer.account!)
   await vi.waitFor(() => expect(api.socket?.connected).toBe(false))
 }
 const reconnect = async () => {
-  await turn("clear-faults", room.viewer.account!)
+  await control("clear-faults", room.viewer.account!)
   api.socket?.reconnect()
   await vi.waitFor(() => expect(api.socket?.connected).toBe(true))
 }
@@ -209,7 +209,7 @@ test("the draft returns after an edit, and the text of a refused edit is kept", 
   await vi.waitFor(() => expect(texts()).toEqual(["Hello"]))
 
   const account = room.viewer.account!
-  await turn("fault", account, { request: "PUT /v1/rooms/*", status: 400, message: "Too late" })
+  await control("fault", account, { request: "PUT /v1/rooms/*", status: 400, message: "Too late" })
   await disconnect()
   await userEvent.clear(field)
   chat.current?.edit({ message })
@@ -227,8 +227,8 @@ test("an edit that is refused after a reconnect continues if the field is empty"
   const message = await begin("Helo")
   const account = room.viewer.account!
   const request = "PUT /v1/rooms/*"
-  await turn("fault", account, { request, drop: true, times: 1 })
-  await turn("fault", account, { request, status: 400, message: "Too late" })
+  await control("fault", account, { request, drop: true, times: 1 })
+  await control("fault", account, { request, status: 400, message: "Too late" })
   await disconnect()
   chat.current?.edit({ message })
   await vi.waitFor(() => expect(text()).toBe("Helo"))

@@ -11,7 +11,7 @@ import {
   type SharedItem,
   writeSharePayload,
 } from "@/platform/sharedFiles"
-import { type SignedIn, signIn, turn } from "@/testing/localService"
+import { control, type SignedIn, signIn } from "@/testing/localService"
 import { makePicture } from "@/testing/media"
 import { render } from "@/testing/render"
 import { renderScreen } from "@/testing/renderScreen"
@@ -79,10 +79,10 @@ test.each(["the open connection", "single requests"])(
     const texts = Array.from({ length: 10 }, (_, index) => `${way} ${index}`)
     const messageId = await write(texts)
     if (way === "single requests") {
-      await turn("fault", ann, { frame: "CONNECT", status: 503 })
-      await turn("drop", ann)
+      await control("fault", ann, { frame: "CONNECT", status: 503 })
+      await control("drop", ann)
       await expect.poll(() => api.socket?.connected).toBe(false)
-      await turn("fault", ann, { request: "POST /v1/rooms/*/messages", delay: 500, times: 1 })
+      await control("fault", ann, { request: "POST /v1/rooms/*/messages", delay: 500, times: 1 })
     }
     const before = textsIn(his, to).length
     renderScreen(RoomForwardMessageScreen, { messageId: messageId.toReversed() })
@@ -93,7 +93,7 @@ test.each(["the open connection", "single requests"])(
     await expect.poll(openRoute).toEqual(["RoomChat", to.roomId, to.topicId])
     const expected = texts.flatMap((text) => ["Look", text])
     await expect.poll(() => textsIn(his, to).slice(before)).toEqual(expected)
-    await turn("clear-faults", ann)
+    await control("clear-faults", ann)
   },
 )
 
@@ -235,7 +235,7 @@ test("the field contains each shared text once, and keeps it when the connection
   await field.fill("Tonight")
   const changes: boolean[] = []
   const subscription = api.onSynced((isSynced) => changes.push(isSynced))
-  await turn("drop", ann)
+  await control("drop", ann)
   await expect.poll(() => changes).toEqual([false, true])
   subscription.remove()
   await expect.element(field).toHaveValue("Tonight")

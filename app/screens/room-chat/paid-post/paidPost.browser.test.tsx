@@ -5,7 +5,7 @@ import { whenSynced } from "@/data/services/testSession"
 import { Localization, MessageState, PaidVariant, PaymentRule, RoomType } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { renderRouter } from "@/shell/testRouter"
-import { type SignedIn, signIn, turn } from "@/testing/localService"
+import { control, type SignedIn, signIn } from "@/testing/localService"
 import { messagesOf } from "../composer/testRoom"
 
 const api = Api.getInstance()
@@ -112,9 +112,9 @@ test("an edit changes text and price once, and a refused edit can be continued",
   await arrived({ state: MessageState.EDITED, viewCost: 10, content })
   await closed()
 
-  await turn("fault", ann, { frame: "CONNECT", drop: true })
-  await turn("fault", ann, { request: "PUT /v1/rooms/*", status: 400, message: "Too late" })
-  await turn("drop", ann)
+  await control("fault", ann, { frame: "CONNECT", drop: true })
+  await control("fault", ann, { request: "PUT /v1/rooms/*", status: 400, message: "Too late" })
+  await control("drop", ann)
   await vi.waitFor(() => expect(api.socket?.connected).toBe(false))
   await open(PaidVariant.MESSAGE, id)
   await field.fill("Best recipe")
@@ -123,7 +123,7 @@ test("an edit changes text and price once, and a refused edit can be continued",
   await dialog.getByRole("button").click()
   await expect.element(field).toHaveValue("Best recipe")
   await arrived({ viewCost: 10, content })
-  await turn("clear-faults", ann)
+  await control("clear-faults", ann)
   api.socket?.reconnect()
   await vi.waitFor(() => expect(api.socket?.connected).toBe(true))
 })
@@ -144,7 +144,7 @@ test("the chat follows a post to its new topic, even if creating it takes longer
   await api.updateRoom({ id: room.roomId, paymentRule: PaymentRule.PAID })
   await page.getByRole("button", { name: "Monetize" }).click()
   await page.getByText("Paid Post").click()
-  await turn("fault", ann, { request: "POST /v1/rooms/*/topics", delay: 1500, times: 1 })
+  await control("fault", ann, { request: "POST /v1/rooms/*/topics", delay: 1500, times: 1 })
   await field.fill("Cake #baking")
   await send.click()
   await closed()

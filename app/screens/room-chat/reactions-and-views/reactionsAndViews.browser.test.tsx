@@ -5,7 +5,7 @@ import { whenSynced } from "@/data/services/testSession"
 import { Localization } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { renderRouter } from "@/shell/testRouter"
-import { type SignedIn, signIn, turn } from "@/testing/localService"
+import { control, type SignedIn, signIn } from "@/testing/localService"
 
 const api = Api.getInstance()
 let ann: SignedIn
@@ -50,9 +50,9 @@ test("the people who have seen a message are listed, even if they weren't stored
   const maya = api.db.getCollection("User").filtered('name == "Maya Lindqvist"')
   const { id } = maya.at(0)!
   const request = "GET /v2/rooms/*/messages/*/*/views"
-  await turn("fault", ann, { request, status: 403, message: "Not yet", times: 1 })
+  await control("fault", ann, { request, status: 403, message: "Not yet", times: 1 })
   const body = JSON.stringify([Number(id), ann.id])
-  await turn("fault", ann, { request, status: 200, body })
+  await control("fault", ann, { request, status: 200, body })
   api.db.deleteObject(maya)
   renderRouter()
   await Navigation.navigate("RoomMessageViews", message)

@@ -5,7 +5,7 @@ import { whenSynced } from "@/data/services/testSession"
 import { Localization } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { renderRouter } from "@/shell/testRouter"
-import { type SignedIn, signIn, turn } from "@/testing/localService"
+import { control, type SignedIn, signIn } from "@/testing/localService"
 
 const api = Api.getInstance()
 let ann: SignedIn
@@ -33,14 +33,14 @@ test("after a failure, the report keeps its text and can be sent again", async (
   await userEvent.keyboard("Spoilers")
   await option("Abusive or harmful").click()
   expect(page.getByRole("textbox").query()).toBeNull()
-  await turn("fault", ann, { request: "POST /v1/report/abuse", status: 400, times: 1 })
+  await control("fault", ann, { request: "POST /v1/report/abuse", status: 400, times: 1 })
   await submit.click()
   await expect.element(dialog).toHaveTextContent("Something's not working right")
   await dialog.getByRole("button").click()
   await expect.element(dialog).not.toBeInTheDocument()
 
   report.mockClear()
-  await turn("fault", ann, { request: "POST /v1/report/abuse", delay: 300, times: 1 })
+  await control("fault", ann, { request: "POST /v1/report/abuse", delay: 300, times: 1 })
   await submit.dblClick()
   await expect.element(dialog).toHaveTextContent("Your report was sent")
   expect(report).toHaveBeenCalledOnce()

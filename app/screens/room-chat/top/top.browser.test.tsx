@@ -10,7 +10,7 @@ import {
   topicState,
 } from "@/foundation"
 import { putFinger } from "@/testing/fingers"
-import { turn } from "@/testing/localService"
+import { control } from "@/testing/localService"
 import { render } from "@/testing/render"
 import { ChatTop } from "./testTop"
 import { texts } from "./texts"
@@ -139,7 +139,7 @@ test("the menu of a topic shows its effects and the errors of the service", asyn
   await tab("General").click()
   await entry("Pause chat").click()
   await expect.element(tab("General").getByTestId("lock_icon")).toBeVisible()
-  await turn("fault", viewer.account!, {
+  await control("fault", viewer.account!, {
     request: "PUT /v1/notifications/preferences/*/*",
     status: 400,
     message: "Not now",
@@ -149,7 +149,7 @@ test("the menu of a topic shows its effects and the errors of the service", asyn
   await expect.element(page.getByRole("alertdialog")).toHaveTextContent("Not now")
   await page.getByRole("alertdialog").getByRole("button").click()
   expect(api.db.getById("Topic", generalId)?.muted).toBe(false)
-  await turn("clear-faults", viewer.account!)
+  await control("clear-faults", viewer.account!)
 
   await tab("General").click()
   await entry("Unfollow topic").click()
@@ -195,7 +195,7 @@ test("a subscriber who wants to leave the room has to end the subscription first
     state: "ACTIVE",
     prolongationStopped: false,
   }
-  await turn("fault", viewer.account!, {
+  await control("fault", viewer.account!, {
     request: "GET /v1/subscriptions/my",
     status: 200,
     body: JSON.stringify({ content: [subscription] }),

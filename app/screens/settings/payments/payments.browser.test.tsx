@@ -2,7 +2,7 @@ import { beforeAll, beforeEach, expect, test, vi } from "vitest"
 import { page } from "vitest/browser"
 import { Api } from "@/data/services"
 import { Localization, RoomType } from "@/foundation"
-import { type SignedIn, signIn, turn } from "@/testing/localService"
+import { control, type SignedIn, signIn } from "@/testing/localService"
 import { renderScreen } from "@/testing/renderScreen"
 import { SettingsPaymentSectionScreen } from "."
 
@@ -22,13 +22,13 @@ const openWindow = vi.spyOn(window, "open")
 
 test("a failure closes the empty window and is told", async () => {
   const fault = { status: 400, times: 1 }
-  await turn("fault", ann, { ...fault, request: "POST /v1/stripe/*", message: "Not now" })
+  await control("fault", ann, { ...fault, request: "POST /v1/stripe/*", message: "Not now" })
   await button("Connect with Stripe").click()
   await expect.element(page.getByText("Not now")).toBeVisible()
   expect((openWindow.mock.results.at(-1)!.value as Window).closed).toBe(true)
   await button("Ok").click()
 
-  await turn("fault", ann, { ...fault, request: "GET /v1/stripe/*", message: "No answer" })
+  await control("fault", ann, { ...fault, request: "GET /v1/stripe/*", message: "No answer" })
   renderScreen(SettingsPaymentSectionScreen, { again: true })
   await expect.element(page.getByRole("alert")).toHaveTextContent("No answer")
 })
@@ -48,7 +48,7 @@ test("an account is connected on the provider's page, reviewed there, and discon
   await button("Cancel").click()
   expect((await api.isAccountActive()).data).toBe("ACTIVE")
   const fault = { request: "GET /v1/stripe/accounts/active", status: 400, message: "No answer" }
-  await turn("fault", ann, { ...fault, times: 1 })
+  await control("fault", ann, { ...fault, times: 1 })
   await button("Disconnect Stripe Account").click()
   await button("Yes").click()
   await expect.element(page.getByRole("alert")).toHaveTextContent("No answer")

@@ -6,7 +6,7 @@ import { Localization, PaymentRule, RoomType } from "@/foundation"
 import { pageOrigin } from "@/platform/device"
 import { Http } from "@/platform/http"
 import { Navigation } from "@/platform/navigation"
-import { type SignedIn, signIn, turn } from "@/testing/localService"
+import { control, type SignedIn, signIn } from "@/testing/localService"
 import { renderScreen } from "@/testing/renderScreen"
 import { SettingsMySubscriptionScreen } from "."
 
@@ -48,8 +48,12 @@ const subscribe = async (name: string, planName = "Monthly"): Promise<string> =>
 
 test("rows lead to the plans of the rooms as long as the card can be charged", async () => {
   const [piano, chess] = [await subscribe("Piano"), await subscribe("Chess")]
-  await turn("subscription", ann, { roomId: piano, state: "SUSPENDED" })
-  await turn("subscription", ann, { roomId: chess, state: "SUSPENDED", prolongationStopped: true })
+  await control("subscription", ann, { roomId: piano, state: "SUSPENDED" })
+  await control("subscription", ann, {
+    roomId: chess,
+    state: "SUSPENDED",
+    prolongationStopped: true,
+  })
   await api.syncRooms()
   const push = vi.spyOn(Navigation, "push").mockResolvedValue(undefined)
   renderScreen(SettingsMySubscriptionScreen)
@@ -71,7 +75,11 @@ test("a subscription to a room that the user has left can still be found", async
 })
 
 test("a failure takes the place of the list", async () => {
-  await turn("fault", ann, { request: "GET /v1/subscriptions/my*", status: 400, message: "Busy" })
+  await control("fault", ann, {
+    request: "GET /v1/subscriptions/my*",
+    status: 400,
+    message: "Busy",
+  })
   renderScreen(SettingsMySubscriptionScreen)
   await expect.element(page.getByRole("alert")).toHaveTextContent("Busy")
 })

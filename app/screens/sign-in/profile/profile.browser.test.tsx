@@ -4,7 +4,7 @@ import { Api } from "@/data/services"
 import { SHOW_ONBOARDING, Storage } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { renderRouter } from "@/shell/testRouter"
-import { type SignedIn, signIn, turn } from "@/testing/localService"
+import { control, type SignedIn, signIn } from "@/testing/localService"
 
 const api = Api.getInstance()
 const field = page.getByTestId("username_input")
@@ -25,7 +25,7 @@ test("a name needs a letter, is kept if the server rejects it, and the selected 
   await expect.element(next).toBeDisabled()
   await field.fill("  Ann  Lee ")
   const message = "This name is taken"
-  await turn("fault", account, {
+  await control("fault", account, {
     request: "PUT /v1/accounts/profile",
     status: 400,
     message,

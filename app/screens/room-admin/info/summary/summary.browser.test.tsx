@@ -6,7 +6,7 @@ import { Localization, RoomType } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { renderRouter } from "@/shell/testRouter"
 import { pressLong } from "@/testing/fingers"
-import { type SignedIn, signIn, turn } from "@/testing/localService"
+import { control, type SignedIn, signIn } from "@/testing/localService"
 import { chooseFiles, makePicture } from "@/testing/media"
 
 const api = Api.getInstance()
@@ -33,7 +33,7 @@ afterEach(() => {
 const field = page.getByRole("textbox")
 const press = (name: string) => page.getByRole("button", { name, exact: true }).click()
 const refuseOnce = (message: string) =>
-  turn("fault", ann, { request: "PATCH /v1/rooms/*", status: 400, message, times: 1 })
+  control("fault", ann, { request: "PATCH /v1/rooms/*", status: 400, message, times: 1 })
 
 test("a refused name is undone, and the user can try again", async () => {
   await press("Group name: Boats")
@@ -109,14 +109,14 @@ test("a new link has to be long enough and free", async () => {
 test("a link that couldn't be fetched in advance is fetched when the user shares it", async () => {
   const open = async () => {
     const { data } = await api.createRoom({ type: RoomType.GROUP, name: "Late", opened: true })
-    await turn("fault", ann, { request: "GET /v1/public/links/room", status: 503 })
+    await control("fault", ann, { request: "GET /v1/public/links/room", status: 503 })
     const fetching = vi.spyOn(api.http, "getDeepLink")
     await Navigation.replace("RoomInfo", { roomId: data.id })
     await expect
       .poll(() => fetching.mock.settledResults.map(({ type }) => type))
       .toContain("rejected")
     await Promise.allSettled(fetching.mock.results.map(({ value }) => value))
-    await turn("clear-faults", ann)
+    await control("clear-faults", ann)
   }
   const share = vi.spyOn(navigator.clipboard, "writeText").mockResolvedValue()
   await open()

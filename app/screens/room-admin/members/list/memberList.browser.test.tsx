@@ -4,7 +4,7 @@ import { api, signInForAll } from "@/data/hooks/testSession"
 import { Localization, RoomType } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { pressLong } from "@/testing/fingers"
-import { type SignedIn, signIn, turn } from "@/testing/localService"
+import { control, type SignedIn, signIn } from "@/testing/localService"
 import { renderScreen } from "@/testing/renderScreen"
 import { initialsOf } from "@/ui/components/Avatar/initialsOf"
 import { MemberListScreen } from "./MemberListScreen"
@@ -44,14 +44,18 @@ test("the creator gives a role and bans, and learns when the service refuses", a
   await action("Make Admin").click()
   await expect.element(row("Ben")).toHaveTextContent("Admin")
 
-  await turn("fault", viewer.account!, { request: "POST */ban", status: 400, message: "Not now" })
+  await control("fault", viewer.account!, {
+    request: "POST */ban",
+    status: 400,
+    message: "Not now",
+  })
   await openCard("Cleo")
   await action("Ban").click()
   await expect.element(page.getByText("Not now")).toBeVisible()
   await page.getByRole("button", { name: "OK" }).click()
   await expect.element(list).not.toHaveTextContent("Banned")
 
-  await turn("clear-faults", viewer.account!)
+  await control("clear-faults", viewer.account!)
   await openCard("Cleo")
   await action("Ban").click()
   await expect.element(list).toHaveTextContent("Banned (1)")
@@ -73,12 +77,12 @@ test("a member can be followed and muted, and a refusal resets the switch", asyn
   await action("Follow").click()
   await expect.element(action("Following")).toBeVisible()
 
-  await turn("fault", viewer.account!, { request: "PUT */mute/*", status: 400, delay: 300 })
+  await control("fault", viewer.account!, { request: "PUT */mute/*", status: 400, delay: 300 })
   const muting = page.getByRole("switch")
   await muting.click()
   await expect.element(muting).toBeChecked()
   await expect.element(muting).not.toBeChecked()
-  await turn("clear-faults", viewer.account!)
+  await control("clear-faults", viewer.account!)
 })
 
 test("the change of a member renders only their row", async () => {

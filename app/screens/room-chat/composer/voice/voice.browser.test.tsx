@@ -3,7 +3,7 @@ import { page } from "vitest/browser"
 import { api } from "@/data/hooks/testSession"
 import { MessageState, sleep } from "@/foundation"
 import { putFinger } from "@/testing/fingers"
-import { turn } from "@/testing/localService"
+import { control } from "@/testing/localService"
 import { render } from "@/testing/render"
 import { Chat } from "../testComposer"
 import { messagesOf, openRooms } from "../testRoom"
@@ -120,11 +120,11 @@ test("a recording that is interrupted or can't be uploaded isn't lost", async ()
   show()
   await expect.element(recording).toBeVisible()
   const account = room.viewer.account!
-  await turn("fault", account, { request: "GET /v1/upload/*", status: 400 })
+  await control("fault", account, { request: "GET /v1/upload/*", status: 400 })
   await page.getByRole("button", { name: "Send" }).click()
   await vi.waitFor(() => expect(sent()[0]?.state).toBe(MessageState.FAILED))
   expect(sent()[0]).toMatchObject({ failure: "FILE_NOT_UPLOADED", topicId: room.topicId })
-  await turn("clear-faults", account)
+  await control("clear-faults", account)
   await api.addRoomMessage({ ...sent()[0]!.toJSON(), state: undefined } as never)
   await vi.waitFor(() => expect(sent().map(({ state }) => state)).toEqual([MessageState.NEW]))
 })

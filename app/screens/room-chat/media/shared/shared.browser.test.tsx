@@ -15,7 +15,7 @@ import {
   UserType,
 } from "@/foundation"
 import { mediaDirectory, writeFile } from "@/platform/files"
-import { type SignedIn, signIn, turn } from "@/testing/localService"
+import { control, type SignedIn, signIn } from "@/testing/localService"
 import { makePicture } from "@/testing/media"
 import { render } from "@/testing/render"
 import { renderScreen } from "@/testing/renderScreen"
@@ -88,11 +88,11 @@ test("photos open in a viewer that pages through all of them, and new ones are a
 test("a room whose messages couldn't be fetched doesn't claim to have no photos", async () => {
   const { data: room } = await api.http.createRoom({ type: RoomType.GROUP, name: "New" })
   await api.syncRooms()
-  await turn("fault", user, { request: "GET /v2/rooms/*", status: 503 })
+  await control("fault", user, { request: "GET /v2/rooms/*", status: 503 })
   renderScreen(RoomSharedMediaScreen, { roomId: room.id })
   const reload = page.getByRole("button", { name: "Load again" })
   await expect.element(reload).toBeVisible()
-  await turn("clear-faults", user)
+  await control("clear-faults", user)
   await reload.click()
   await expect.element(page.getByText("No photos or videos yet")).toBeVisible()
 })
