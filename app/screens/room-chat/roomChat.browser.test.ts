@@ -47,6 +47,11 @@ const addRoom = async (contacts: string[], opened = false): Promise<string> => {
 const addTopic = async (name: string) => (await his.http.createTopic({ roomId, name })).data.id
 const write = (topicId: string, message: string) =>
   his.http.createMessage({ roomId, topicId, id: generateId(), type: "TEXT", content: { message } })
+const forgetMessages = async () => {
+  // The answer to an earlier request would store a message again.
+  await hers.syncRoom({ id: roomId })
+  hers.db.emptyTable("Message")
+}
 const topicsOf = (roomId: string) => hers.getTopicsByRoom({ roomId })[0]!
 const shownTopic = async () => (await Navigation.getCurrentRoute())?.params?.topicId
 const part = (testId: string) => page.getByTestId(testId).last()
@@ -100,7 +105,7 @@ test("a history that couldn't be fetched is fetched again by a button, or when t
   await write(generalId, "First")
   await write(generalId, "Last")
   await vi.waitFor(() => expect(hers.getUnreadMessagesV2({ roomId })).toBe(2))
-  hers.db.emptyTable("Message")
+  await forgetMessages()
   await control("fault", ann, { request: "GET /v2/rooms/*/messages/history", drop: true })
   await Navigation.navigate("RoomChat", { roomId })
   await expect.element(composer).toBeVisible()
@@ -127,7 +132,7 @@ test("a room that isn't stored waits for the network and then opens", async () =
 test("the first unread message is marked, even if it arrives after the newest one", async () => {
   for (let index = 1; index <= 9; index++) await write(generalId, `Line ${index}.`)
   await vi.waitFor(() => expect(hers.getUnreadMessagesV2({ roomId })).toBe(9))
-  hers.db.emptyTable("Message")
+  await forgetMessages()
   await control("fault", ann, { request: "GET /v2/rooms/*/messages/history", delay: 400 })
   await Navigation.navigate("RoomChat", { roomId })
   await expect.element(composer).toBeVisible()
