@@ -1,4 +1,4 @@
-import { isRefusal } from "@/platform/http"
+import { isRefusal, TIME_TO_ANSWER, within } from "@/platform/http"
 import type { Api } from "../Api"
 import { findTopicNamed } from "../topics/findTopicNamed"
 
@@ -12,7 +12,7 @@ export const findOrCreateTopic = async (
   const known = findTopicNamed(db, roomId, name)
   if (known) return known.id
   try {
-    return (await api.addTopic({ roomId, name })).data.id
+    return (await within(TIME_TO_ANSWER, api.addTopic({ roomId, name }))).data.id
   } catch (failure) {
     if (!isRefusal(failure)) throw failure
     // The topic may exist already: another user has just created it, or the service has created it

@@ -369,6 +369,30 @@ test.each([
   await vi.waitFor(() => expect(hers.db.getById("Message", message.id)?.state).toBe(expected))
 })
 
+test.each([
+  ["an edit", "PUT /v1/rooms/*/messages/*"],
+  ["a message for a new topic", "POST /v1/rooms/*/topics"],
+])("%s arrives, even if a request gets no answer", async (what, request) => {
+  const { ann, hers, his, roomId, topicId } = await meet()
+  const message = write("Soup", { roomId, topicId })
+  const read = (api = his) => api.db.getById("Message", message.id)
+  const isEdit = what === "an edit"
+  if (isEdit) await hers.addRoomMessage(message)
+  await vi.waitFor(() => expect(Boolean(read()?.uuid)).toBe(isEdit))
+  vi.spyOn(hers.socket!, "connected", "get").mockReturnValue(false)
+  await control("fault", ann, { request, delay: 10_000, times: 1 })
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] })
+  const content = { message: "Hot soup" }
+  if (isEdit) hers.updateMessage({ ...message, uuid: read()!.uuid!, content })
+  else hers.addRoomMessage({ ...message, newTopicName: "soups", content })
+  for (let second = 0; second < 40; second += 1) {
+    await vi.advanceTimersByTimeAsync(1000)
+    await new Promise(requestAnimationFrame)
+  }
+  vi.useRealTimers()
+  await vi.waitFor(() => expect(read()?.content?.message).toBe("Hot soup"), 5000)
+})
+
 test("the message of one account is never sent by the next account", async () => {
   const { ben, hers, his, roomId } = await meet()
   await his.destroySession(false)

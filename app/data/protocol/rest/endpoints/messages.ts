@@ -40,11 +40,10 @@ export const messageEndpoints = (http: Http) => ({
     }),
 
   updateMessage: (message: RecordValues<Message> & { roomId: string; uuid: string }) =>
-    http.put(
-      path`/rooms/${message.roomId}/messages/${message.uuid}`,
-      message,
-      transformMessageResponse,
-    ),
+    http.put(path`/rooms/${message.roomId}/messages/${message.uuid}`, message, {
+      ...transformMessageResponse,
+      isRepeatable: true,
+    }),
 
   /** `id` is the uuid of the message. */
   deleteMessage: ({ roomId, topicId, id }: { roomId: string; topicId: string; id: string }) =>
