@@ -134,7 +134,8 @@ const ENTRANCE = [
 ]
 
 const blocks = {
-  screen: { flex: 1 },
+  // Screens have no background of their own, and the sheet with the order is below.
+  screen: { flex: 1, backgroundColor: "#fff" },
   fields: { gap: 16, paddingVertical: 8, paddingHorizontal: 16 },
   country: { width: "100%" },
   error: { marginTop: 4, color: "$errorColor", fontSize: "$smallFontSize" },

@@ -43,6 +43,9 @@ test("a product is ordered with the address that its seller needs", async () => 
   await expect.element(button("Confirm order")).toBeDisabled()
 
   await button("Add address").click()
+  // The order below must not shine through.
+  const form = page.getByTestId("shipping_address").element().parentElement
+  expect(getComputedStyle(form!).backgroundColor).toBe("rgb(255, 255, 255)")
   const fill = (name: string, text: string) => userEvent.fill(page.getByLabelText(name), text)
   await fill("City", "B")
   await fill("Email", "nobody")
