@@ -1,6 +1,6 @@
 import { useState } from "react"
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest"
-import { page } from "vitest/browser"
+import { page, userEvent } from "vitest/browser"
 import type { Message } from "@/data/protocol"
 import { Api } from "@/data/services"
 import { openSession, whenSynced } from "@/data/services/testSession"
@@ -338,4 +338,25 @@ test("a user who signs out during a payment learns the outcome at the next sign-
   await api.destroySession(true)
   await api.initSession({ token: payer.token })
   await expect.element(receipt("Tip sent")).toBeVisible()
+})
+
+test("a payment that is still being prepared is never made by the next account", async () => {
+  const next = await signIn("Cat")
+  const { createPaymentMethod } = CardProvider
+  vi.spyOn(CardProvider, "createPaymentMethod").mockImplementationOnce(async (card) => {
+    render(<Outcomes />)
+    await api.destroySession(false)
+    await api.initSession({ token: next.token })
+    await api.joinRoom({ id: roomId })
+    return createPaymentMethod(card)
+  })
+  render(<Caller paymentType={PaymentType.PaidLike} message={await receiveMessage({})} />)
+  await open()
+  await method("Credit card").click()
+  await sheet.getByRole("textbox", { name: "Card number" }).click()
+  await userEvent.keyboard("4242424242424242{Enter}1240{Enter}123{Enter}Ben")
+  await sheet.getByRole("textbox", { name: "Zip code" }).fill("10001")
+  await sheet.getByRole("button", { name: "Pay" }).click()
+  await expect.element(page.getByRole("alertdialog")).toHaveTextContent("Something went wrong")
+  expect(await control("charges", next)).toEqual([])
 })

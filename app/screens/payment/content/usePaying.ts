@@ -1,7 +1,8 @@
 import { useApi } from "@/data/hooks"
+import { Api } from "@/data/services"
 import { currencyFormat, failureMessage, PaymentProvider, PaymentType, sleep } from "@/foundation"
 import { Analytics, ignoreUnreachable, reporting } from "@/platform/analytics"
-import { getServiceTime } from "@/platform/http"
+import { getServiceTime, HttpError } from "@/platform/http"
 import { CardProvider, type PaymentParams } from "@/platform/payments"
 import { CONSISTENT_PAYMENT_TYPE, type PaidType, WALLET_LABELS } from "../paymentTypes"
 import { getFirstCharge, getPlanCharges } from "../planCharges"
@@ -30,9 +31,16 @@ export const usePaying = (purchase: Purchase, price: Price, sheet: Sheet) => {
   const updatePaymentMethod = useApi("updatePaymentMethod")
   const subscriptionSubscribe = useApi("subscriptionSubscribe")
   const key = keyOf(purchase)
+  const payerId = Api.getInstance().currentUser?.id
+
+  /** Call it before a step at our service. The next account must not pay instead of this one. */
+  const checkPayer = () => {
+    if (Api.getInstance().currentUser?.id !== payerId) throw new HttpError("canceled")
+  }
 
   const registerCard = async (paymentParams: PaymentParams): Promise<string> => {
     const { id } = await CardProvider.createPaymentMethod(paymentParams)
+    checkPayer()
     if ("token" in paymentParams.card) return id
     // The first id now belongs to the user's saved cards, so the payment needs another one.
     await attachPaymentMethod({ paymentMethodId: id })
@@ -47,6 +55,7 @@ export const usePaying = (purchase: Purchase, price: Price, sheet: Sheet) => {
   }
 
   const prepare = async (paymentMethodId: string): Promise<PreparedPayment> => {
+    checkPayer()
     if (isSubscription) return { paymentMethodId }
     const { id, clientSecret, amount, currency } = await getClientSecret({
       ...describeRequest(purchase, Number(price.amount), price.currency),
@@ -75,6 +84,7 @@ export const usePaying = (purchase: Purchase, price: Price, sheet: Sheet) => {
       const { status, clientSecret } = await createPaymentMethod(card)
       if (status !== "succeeded" && status !== "created")
         await CardProvider.confirmSetupIntent({ paymentMethodId, clientSecret })
+      checkPayer()
     }
     const payment = {
       roomId: room.id,
