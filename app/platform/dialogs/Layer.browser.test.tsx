@@ -121,12 +121,16 @@ test("when the browser is slow to go back, only the entries of closed layers are
 })
 
 test("a screen that opens while the browser removes entries closes if the user goes back at once", async () => {
-  const go = vi.spyOn(history, "go")
-  interceptBack(vi.fn(), "screen")()
-  await expect.poll(() => go.mock.calls).toHaveLength(1)
   const leaveScreen = vi.fn()
-  const release = interceptBack(leaveScreen, "screen")
-  await new Promise((resolve) => addEventListener("popstate", resolve, { once: true }))
+  let release = () => {}
+  const remove = history.go.bind(history)
+  const go = vi.spyOn(history, "go").mockImplementationOnce((steps) => {
+    remove(steps)
+    release = interceptBack(leaveScreen, "screen")
+  })
+  const removed = new Promise((resolve) => addEventListener("popstate", resolve, { once: true }))
+  interceptBack(vi.fn(), "screen")()
+  await removed
   history.back()
   await expect.poll(() => leaveScreen).toHaveBeenCalledOnce()
   expect(history.state).toEqual({ screen: "room" })
