@@ -340,6 +340,19 @@ test("a user who signs out during a payment learns the outcome at the next sign-
   await expect.element(receipt("Tip sent")).toBeVisible()
 })
 
+test("the receipt of a subscription waits for the account that has paid", async () => {
+  const [plan, paymentMethodId] = [await addPlan({}), await saveCard("4242")]
+  const request = "GET /v1/subscriptions/my*"
+  await control("fault", payer, { request, delay: 1000, times: 1 })
+  const payment = { roomId, receipt: "Subscribed", delayNote: "" }
+  const paying = api.subscriptionSubscribe({ planId: plan!.id, paymentMethodId }, payment)
+  await api.destroySession(false)
+  await api.initSession({ token: (await signIn("Cat")).token })
+  await paying
+  const waiting = await SharedStorage.getItem(getUnsettledPaymentsKey<object>(String(payer.id)))
+  expect(waiting).toMatchObject([{ receipt: "Subscribed" }])
+})
+
 test("a payment that is still being prepared is never made by the next account", async () => {
   const next = await signIn("Cat")
   const { createPaymentMethod } = CardProvider

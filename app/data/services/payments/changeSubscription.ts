@@ -24,12 +24,13 @@ export const changeSubscription = async (
   { roomId, receipt, delayNote }: SubscriptionPayment,
   request: (client: HttpClient) => HttpPromise<Outcome | undefined>,
 ): Promise<Outcome | undefined> => {
-  const client = createClient(api)
+  // Another account may be opened before the payment is made.
+  const [client, payerId] = [createClient(api), api.currentUser?.id]
   // Not the one on the screen, which another device may have changed since.
   const own = await within(TIME_TO_ANSWER, client.getMySubscriptions({ roomId }))
   const change = { roomId, before: describe(own.data.content[0]), since: Date.now() }
   const id = crypto.randomUUID()
-  const open = await rememberPayment(api, { id, receipt, subscription: change })
+  const open = await rememberPayment(api, { id, receipt, subscription: change }, payerId)
   const finish = (outcome?: Outcome) => {
     if (!isInProgress(outcome)) open.succeed()
     else {
