@@ -1,4 +1,4 @@
-import type { SocketFrame } from "@/data/protocol"
+import type { DatabaseClient, SocketFrame } from "@/data/protocol"
 import {
   isHIX,
   isYulp,
@@ -126,15 +126,20 @@ const syncRooms = async (api: Api): Promise<boolean> => {
 
 /**
  * Without a websocket there are no events, so this fetches the changes each time that the websocket
- * could not be opened again.
+ * could not be opened again. While the service doesn't answer, it gets no further requests.
  */
 const syncWithoutSocket = async (api: Api): Promise<void> => {
-  if (!isConnected()) return
-  await api.syncRooms()
+  const { db } = api
+  if (!isConnected() || unanswered.has(db)) return
+  unanswered.add(db)
+  await api.syncRooms().finally(() => unanswered.delete(db))
   if (api.socket?.connected) return
   setSynced(api, true)
   await syncOthers(api)
 }
+
+/** The accounts whose rooms are being synchronised without a websocket. */
+const unanswered = new WeakSet<DatabaseClient>()
 
 const setSynced = (api: Api, synced: boolean): void => {
   if (!synced && !api.synced) return

@@ -1,5 +1,5 @@
 import { expect, test, vi } from "vitest"
-import { STORAGE_KEY_PUSH, Storage } from "@/foundation"
+import { noop, STORAGE_KEY_PUSH, Storage } from "@/foundation"
 import { control, signIn } from "@/testing/localService"
 import { openSession, whenSynced } from "../testSession"
 
@@ -37,6 +37,22 @@ test("the rooms are also synchronised if the network blocks websockets", async (
   await vi.waitFor(() => expect(api.getRooms()[0]).not.toHaveLength(0))
   await vi.waitFor(() => expect(api.getInvitations()[0]).not.toHaveLength(0))
   expect(api.synced).toBe(true)
+})
+
+test("without a websocket, a service that doesn't answer gets no further requests", async () => {
+  const { api } = await openSession()
+  await whenSynced(api)
+  vi.spyOn(api.socket!, "connected", "get").mockReturnValue(false)
+  const request = vi.spyOn(api.http, "joinToDirectRoomsByInvitations")
+  request.mockReturnValue(new Promise(noop) as never)
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] })
+  api.reconnectCounter = 3
+  for (let time = 0; time < 3; time += 1) {
+    api.onSocketDisconnect()
+    await vi.advanceTimersByTimeAsync(20_000)
+  }
+  vi.useRealTimers()
+  expect(request).toHaveBeenCalledOnce()
 })
 
 test("a push token that the service has refused is sent again", async () => {
