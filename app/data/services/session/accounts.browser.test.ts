@@ -95,9 +95,12 @@ test("a switch that the user has given up changes nothing", async () => {
   expect(api.currentUser?.name).toBe("Ann")
 })
 
-test("the names of all accounts are known without a connection", async () => {
+test("the current names of all accounts are known without a connection", async () => {
   const nameOf = (person: SignedIn) => api.getUser({ id: idOf(person) })[0]?.name
   await vi.waitFor(() => expect([ben, cat].map(nameOf)).toEqual(["Ben", "Cat"]))
+  await createClient(api, `Basic ${ben.token}`).updateProfile({ name: "Benjamin" })
+  await api.sync()
+  expect([ben, cat].map(nameOf)).toEqual(["Benjamin", "Cat"])
 })
 
 test("waiting messages stay with their account, and are sent when it is open", async () => {

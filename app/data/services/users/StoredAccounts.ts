@@ -2,6 +2,7 @@ import { SharedStorage, STORAGE_KEY_ACCOUNTS } from "@/foundation"
 import { deviceName } from "@/platform/device"
 import { inTurn } from "@/platform/storage"
 import type { Api } from "../Api"
+import { storeUsers } from "./storeUsers"
 
 /** Sign-in tokens by user id. */
 export type StoredAccountsMap = Record<string, string>
@@ -25,13 +26,15 @@ export class StoredAccounts {
   }
 
   /**
-   * Fetches the owners of the other accounts that aren't stored yet. Without a connection, the user
-   * could otherwise not tell the accounts apart.
+   * Fetches the owners of the other accounts, so that the user can tell the accounts apart without a
+   * connection, too. There are no events about owners with whom the viewer shares no room.
    */
   async syncAccountOwners(this: Api): Promise<void> {
     const accounts = await this.getStoredAccountsMapper()
-    const [, fetchMissing] = this.getUsers({ ids: Object.keys(accounts) })
-    await fetchMissing?.()
+    const others = Object.keys(accounts).filter((id) => id !== this.currentUser?.id)
+    if (!others.length) return
+    const { db } = this
+    await storeUsers(db, (await this.http.getUsersByIds(others)).data)
   }
 
   deleteStoredAccount(this: Api, userId: string): Promise<void> {
