@@ -133,7 +133,7 @@ const syncWithoutSocket = async (api: Api): Promise<void> => {
   if (!isConnected() || unanswered.has(db)) return
   unanswered.add(db)
   await api.syncRooms().finally(() => unanswered.delete(db))
-  if (api.socket?.connected) return
+  if (!db.connected || api.socket?.connected) return
   setSynced(api, true)
   await syncOthers(api)
 }

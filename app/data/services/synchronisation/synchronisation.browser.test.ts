@@ -1,5 +1,5 @@
 import { expect, test, vi } from "vitest"
-import { noop, STORAGE_KEY_PUSH, Storage } from "@/foundation"
+import { nextTask, noop, STORAGE_KEY_PUSH, Storage } from "@/foundation"
 import { control, signIn } from "@/testing/localService"
 import { openSession, whenSynced } from "../testSession"
 
@@ -53,6 +53,22 @@ test("without a websocket, a service that doesn't answer gets no further request
   }
   vi.useRealTimers()
   expect(request).toHaveBeenCalledOnce()
+})
+
+test("if the account closes during a synchronisation, the next one doesn't count as complete", async () => {
+  const { api } = await openSession()
+  await whenSynced(api)
+  vi.spyOn(api.socket!, "connected", "get").mockReturnValue(false)
+  let closing = Promise.resolve()
+  vi.spyOn(api, "syncRooms").mockImplementationOnce(() => {
+    closing = api.destroySession(false)
+    return closing as never
+  })
+  api.reconnectCounter = 3
+  api.onSocketDisconnect()
+  await closing
+  await nextTask()
+  expect(api.synced).toBe(false)
 })
 
 test("a push token that the service has refused is sent again", async () => {
