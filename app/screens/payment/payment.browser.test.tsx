@@ -128,21 +128,21 @@ test("a tip is charged once, after another card was declined", async () => {
   expect(onSuccess).toHaveBeenCalledOnce()
 })
 
-test("a new card is saved once, however often the user tries to pay with it", async () => {
-  const confirm = vi.spyOn(CardProvider, "confirmPaymentIntent")
+test("a new card is saved once, even if the first attempt to pay with it fails", async () => {
+  const refusal = { status: 400, message: "Try again.", times: 1 }
+  await control("fault", payer, { request: "POST /v2/payments/stripe/pay", ...refusal })
   render(<Caller paymentType={PaymentType.PaidLike} message={await receiveMessage({})} />)
   await open()
   await method("Credit card").click()
   const fill = (name: string, text: string) => sheet.getByRole("textbox", { name }).fill(text)
-  await fill("Card number", "4000 0000 0000 0002")
+  await fill("Card number", "4242 4242 4242 4242")
   await fill("MM/YY", "12/40")
   await sheet.getByLabelText("CVV").fill("123")
   await fill("Zip code", "10001")
-  for (const attempt of [1, 2]) {
-    await method("Pay").click()
-    await expect.poll(() => confirm.mock.settledResults[attempt - 1]?.type).toBe("rejected")
-    await expect.element(sheet.getByRole("alert")).toHaveTextContent("Your card was declined.")
-  }
+  await method("Pay").click()
+  await expect.element(sheet.getByRole("alert")).toHaveTextContent("Try again.")
+  await method("Pay").click()
+  await closed()
   const { cards } = await api.getSavedCards({ roomId, isSubscription: false })
   expect(cards).toHaveLength(1)
 })

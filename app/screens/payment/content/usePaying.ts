@@ -1,3 +1,4 @@
+import { useRef } from "react"
 import { useApi } from "@/data/hooks"
 import { Api } from "@/data/services"
 import { currencyFormat, failureMessage, PaymentProvider, PaymentType, sleep } from "@/foundation"
@@ -38,12 +39,16 @@ export const usePaying = (purchase: Purchase, price: Price, sheet: Sheet) => {
     if (Api.getInstance().currentUser?.id !== payerId) throw new HttpError("canceled")
   }
 
+  /** The new card that was saved last. Another attempt to pay with it must not save it again. */
+  const savedCard = useRef("")
   const registerCard = async (paymentParams: PaymentParams): Promise<string> => {
     const { id } = await CardProvider.createPaymentMethod(paymentParams)
     checkPayer()
-    if ("token" in paymentParams.card) return id
+    const card = JSON.stringify(paymentParams)
+    if ("token" in paymentParams.card || card === savedCard.current) return id
     // The first id now belongs to the user's saved cards, so the payment needs another one.
     await attachPaymentMethod({ paymentMethodId: id })
+    savedCard.current = card
     return (await CardProvider.createPaymentMethod(paymentParams)).id
   }
 
