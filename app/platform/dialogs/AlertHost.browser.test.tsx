@@ -85,7 +85,14 @@ test("a double tap doesn't press what is below the alert", async () => {
 
 test.each([
   ["Escape", () => userEvent.keyboard("{Escape}")],
-  ["a tap outside", () => alert().click({ position: { x: 5, y: 5 } })],
+  [
+    "a tap outside",
+    async () => {
+      // Sooner, it could be the second tap of a double tap.
+      await new Promise((resolve) => setTimeout(resolve, 400))
+      await alert().click({ position: { x: 5, y: 5 } })
+    },
+  ],
 ])("%s cancels a question", async (_, dismiss) => {
   const alertShown = question("Leave group")
   showAlert(alertShown)

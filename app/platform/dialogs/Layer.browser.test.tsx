@@ -8,6 +8,8 @@ import { Layer } from "."
 
 const press = (name: string) => page.getByRole("button", { name }).click()
 const layer = (name: string) => page.getByRole("dialog", { name })
+const pressBeside = () => userEvent.click(document.body, { position: { x: 5, y: 700 } })
+const DOUBLE_TAP = 400
 const wait = (duration: number) => new Promise((resolve) => setTimeout(resolve, duration))
 /** Adds a history entry, as the router does for a screen. */
 const showScreen = (screen: string) => history.pushState({ screen }, "")
@@ -57,7 +59,10 @@ test.each([
   ["The browser's back", () => history.back()],
   [
     "A press beside the content",
-    () => userEvent.click(document.body, { position: { x: 5, y: 700 } }),
+    async () => {
+      await wait(DOUBLE_TAP)
+      await pressBeside()
+    },
   ],
 ])("%s closes the uppermost layer only, and the focus returns", async (_, dismiss) => {
   await press("Open first")
@@ -75,6 +80,13 @@ test.each([
   expect(history.state.screen).toBe("room")
   history.back()
   await expect.poll(() => history.state.screen).toBe("rooms")
+})
+
+test("the second tap of a double tap on the button that opens a layer doesn't close it", async () => {
+  await press("Open first")
+  await pressBeside()
+  await wait(DOUBLE_TAP)
+  await expect.element(layer("first")).toBeVisible()
 })
 
 test("back closes a layer before the screen that it was opened with", async () => {
