@@ -49,7 +49,7 @@ export const Address = ({ isOpen, onSave, onClose }: AddressProps) => {
   return (
     <Layer isOpen={isOpen} onDismiss={close} aria-label={texts.addAddress()}>
       <AnimatedView
-        animation={isOpen ? ENTRANCE : "fadeOutDownBig"}
+        animation={isOpen ? "fadeInUpFocused" : "fadeOutDownBig"}
         duration={isOpen ? 300 : 150}
         style={blocks.screen}
       >
@@ -126,12 +126,6 @@ type AddressProps = {
 
 /** The countries whose codes are called postal codes in English. */
 const POSTAL_CODES = ["CA", "IE", "GB"]
-
-// The opacity starts above 0. Otherwise, the first field would lose the focus.
-const ENTRANCE = [
-  { opacity: 0.01, translateY: 100 },
-  { opacity: 1, translateY: 0 },
-]
 
 const blocks = {
   // Screens have no background of their own, and the sheet with the order is below.

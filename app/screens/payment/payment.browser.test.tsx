@@ -147,6 +147,15 @@ test("a new card is saved once, even if the first attempt to pay with it fails",
   expect(cards).toHaveLength(1)
 })
 
+test("the amount of a donation can be typed as soon as the sheet is visible", async () => {
+  render(<Caller />)
+  await open()
+  await expect.element(sheet.getByRole("button", { name: "OK" })).toBeVisible()
+  await expect.element(sheet.getByRole("textbox")).toHaveFocus()
+  await userEvent.keyboard("7{Enter}")
+  await expect.element(sheet.getByText("$7.00")).toBeVisible()
+})
+
 test("closing the sheet doesn't interrupt the payment, and opening it again can't repeat it", async () => {
   await saveCard("4242")
   render(<Caller paymentType={PaymentType.PaidLike} message={await receiveMessage({})} />)

@@ -48,6 +48,8 @@ export const animations = {
   fadeIn: fade({}, {}),
   fadeOut: fade({}, {}).reverse(),
   fadeInUp: fade({ translateY: 100 }, { translateY: 0 }),
+  /** The opacity starts above 0. Otherwise, a field that takes the focus would lose it. */
+  fadeInUpFocused: fade({ opacity: 0.01, translateY: 100 }, { translateY: 0 }),
   fadeInDown: fade({ translateY: -100 }, { translateY: 0 }),
   fadeOutUp: fade({ translateY: -100 }, { translateY: 0 }).reverse(),
   bounceIn: [

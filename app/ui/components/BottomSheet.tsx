@@ -28,7 +28,7 @@ export const BottomSheet = ({
       style={DIMMED}
     >
       <AnimatedView
-        animation={isOpen ? "fadeInUp" : "fadeOutDownBig"}
+        animation={isOpen ? "fadeInUpFocused" : "fadeOutDownBig"}
         duration={isOpen ? 300 : 150}
         delay={isOpen ? 200 : 0}
         style={styles.sheet}
