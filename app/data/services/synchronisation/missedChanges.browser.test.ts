@@ -50,6 +50,19 @@ test("reactions from the time without a connection arrive, even after newer ones
   await vi.waitFor(() => expect(reactionsTo(first)).toEqual(["👍"]))
 })
 
+test("without a websocket, an open topic learns of new comments", async () => {
+  const { uuid } = await write(her, "What do you think?")
+  const thread = { ...place, name: "Soup", type: TopicType.Comment, pinnedMessage: uuid }
+  const topicId = (await her.http.createTopic(thread)).data.id
+  await openChat(his)
+  vi.spyOn(his.socket!, "open").mockReturnValue()
+  await control("drop", people.ben)
+  await vi.waitFor(() => expect(his.socket?.connected).toBe(false))
+  await write(her, "Salt", { topicId })
+  his.switchToTopic({ id: place.topicId, roomId: place.roomId })
+  await vi.waitFor(() => expect(his.getCommentsCountPerMessage(uuid)[0]?.count).toBe(1))
+})
+
 test.each([false, true])(
   "the shown chat is synchronised with the rooms, comments: %s",
   async (isCommentsMode) => {

@@ -3,8 +3,8 @@ import { isWithheld } from "../messages/boughtPosts"
 
 /**
  * Some networks block websockets. Then this fetches what the service would send over it for an open
- * topic: the reactions to the newest messages, and the posts among them that the viewer has bought
- * on another device.
+ * topic: the numbers of comments, the reactions to the newest messages, and the posts among them that
+ * the viewer has bought on another device.
  */
 export const fetchTopicChanges = async (
   api: Api,
@@ -13,7 +13,7 @@ export const fetchTopicChanges = async (
   const newest = api.getMessages(place)[0]?.snapshot().slice(0, NEWEST) ?? []
   for (const { uuid, topicId, roomId } of newest.filter(isWithheld))
     await api.syncMessage({ uuid, roomId, topicId })
-  await api.syncReactions(newest)
+  await Promise.all([api.syncCommentsCount({ roomId: place.roomId }), api.syncReactions(newest)])
 }
 
 /** More than most screens can show. */
