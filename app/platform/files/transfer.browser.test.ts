@@ -1,4 +1,4 @@
-import { afterEach, beforeAll, beforeEach, expect, test } from "vitest"
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest"
 import {
   deleteFile,
   downloadFile,
@@ -91,4 +91,18 @@ test("a download that is cancelled or breaks half-way leaves nothing", async () 
   expect(await fileExists(target)).toBe(false)
   const [temporary] = await listFolder(`${mediaDirectory}/temporary`)
   expect(await listFolder(`${mediaDirectory}/temporary/${temporary}`)).toEqual([])
+})
+
+test("a download that gets no answer begins again", async () => {
+  await upload()
+  await ask("POST", "/control/fault", { phone, request: "GET /files/*", delay: 5000, times: 1 })
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] })
+  const request = vi.spyOn(window, "fetch")
+  const began = performance.now()
+  const download = downloadFile({ url: slot.url, path: target })
+  await vi.waitFor(() => expect(request).toHaveBeenCalledOnce())
+  vi.advanceTimersByTime(10_000)
+  vi.useRealTimers()
+  await download
+  expect(performance.now() - began).toBeLessThan(5000)
 })

@@ -1,5 +1,5 @@
 import axios from "axios"
-import { HttpError } from "@/platform/http"
+import { HttpError, repeatUnanswered } from "@/platform/http"
 import { type Cancellable, cancellable } from "./Cancellable"
 import { createFile } from "./FileWriter"
 import { readFile } from "./readFile"
@@ -54,18 +54,23 @@ export const downloadFile = ({
   cancellable(async (signal) => {
     // The browser's cache would keep a second copy, which the client can neither encrypt nor
     // delete.
-    const response = await fetch(url, { signal, cache: "no-store" })
+    const request = (attempt: AbortSignal) =>
+      fetch(url, { signal: attempt, cache: "no-store" }).catch((error) => {
+        throw signal.aborted ? signal.reason : error
+      })
+    const response = await repeatUnanswered(signal, request)
     if (response.status !== 200) {
       await response.body?.cancel()
       const message = `Request failed with status code ${response.status}`
       throw new HttpError(message, { status: response.status, data: undefined })
     }
+    const reader = response.body!.getReader()
+    signal.addEventListener("abort", () => reader.cancel().catch(() => {}))
     const report = tenTimes(onProgress)
     const total = Number(response.headers.get("Content-Length"))
     const file = await createFile(path)
     try {
       let received = 0
-      const reader = response.body!.getReader()
       for (let part = await reader.read(); !part.done; part = await reader.read()) {
         received += part.value.length
         await file.write(part.value)
