@@ -82,7 +82,7 @@ test("a visitor buys a product, joins the room with it, and keeps a subscription
   const { page } = await openAs(fan)
   await page.goto(`/room/${roomId}`)
   await page.getByTestId("buy_button").click()
-  await press(page, "Confirm order")
+  await pressAtRest(button(page, "Confirm order"))
   await choose(page, "Credit card")
   await payByCard(page)
   await page.getByText("Your payment of $7.00 was processed").waitFor()
@@ -158,7 +158,7 @@ test("two fans want the last product, and one of them subscribes until the plan 
     fans.map(async (page) => {
       await page.goto(`/room/${roomId}`)
       await page.getByTestId("buy_button").click()
-      await press(page, "Confirm order")
+      await pressAtRest(button(page, "Confirm order"))
     }),
   )
   const refuse = async (page: Page) => {

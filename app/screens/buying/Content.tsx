@@ -111,6 +111,7 @@ export const Content = ({
           title={product.quantity === 0 ? common.sold() : texts.confirmOrder()}
           loading={isOrdering}
           disabled={isLoading || needsAddress || !isAvailable}
+          isGuarded
           onPress={confirm}
           testID="confirm_order"
           buttonStyle={blocks.confirm}
