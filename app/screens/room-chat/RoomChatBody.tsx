@@ -188,6 +188,7 @@ const ChatContent = (props: RoomChatBodyProps) => {
           {selection.isMultiSelectEnabled && (
             <ActionsMultiSelect
               isAbsolutePosition={hasComposer}
+              onDeselect={selection.deselect}
               onHideMultiSelect={selection.onHide}
               onShowTipMessage={onShowTipMessage}
               selectedMessageIds={selectedMessageIds}

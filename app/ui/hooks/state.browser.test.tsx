@@ -59,7 +59,9 @@ test("the states of a radio choice, a call and a selection of messages", async (
     selectedItems: { 1: true },
   })
   dispatch({ type: SET_LOADING, payload: true })
+  messages.handleChange("2")
   messages.handleChange("1")
+  messages.deselect(["2"])
   await drawn()
   expect(states[0]!.call[0]).toEqual({ loading: true })
   expect(states[0]!.messages).toMatchObject({ isMultiSelectEnabled: false, selectedItems: {} })

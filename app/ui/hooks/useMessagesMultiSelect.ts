@@ -19,14 +19,19 @@ export const useMessagesMultiSelect = () => {
         setSelection((known) =>
           known.isMultiSelectEnabled ? NOTHING : { ...known, isMultiSelectEnabled: true },
         ),
-      handleChange: (id: string) => setSelection((known) => toggle(known, id)),
+      handleChange: (id: string) =>
+        setSelection((known) => select(known, { [id]: !known.selectedItems[id] })),
+      deselect: (ids: readonly string[]) =>
+        setSelection((known) =>
+          select(known, Object.fromEntries(ids.map((id) => [id, false] as const))),
+        ),
     }),
     [],
   )
   return useMemo(() => ({ ...selection, ...actions }), [selection, actions])
 }
 
-const toggle = (known: Selection, id: string): Selection => {
-  const selectedItems = { ...known.selectedItems, [id]: !known.selectedItems[id] }
+const select = (known: Selection, changes: Selection["selectedItems"]): Selection => {
+  const selectedItems = { ...known.selectedItems, ...changes }
   return Object.values(selectedItems).some(Boolean) ? { ...known, selectedItems } : NOTHING
 }

@@ -38,4 +38,5 @@ export type ActionsMultiSelectProps = {
   isAbsolutePosition?: boolean
   onShowTipMessage: (banner: Banner) => void
   onHideMultiSelect: () => void
+  onDeselect: (ids: readonly string[]) => void
 }

@@ -1,5 +1,6 @@
+import { useEffect } from "react"
 import { useApi, useGetMessagesByIds, useGetUsers } from "@/data/hooks"
-import { common, failureAlert, hapticTrigger, i18n, SCALE } from "@/foundation"
+import { common, failureAlert, hapticTrigger, i18n, MessageState, SCALE } from "@/foundation"
 import { copyText } from "@/platform/links"
 import { Navigation } from "@/platform/navigation"
 import {
@@ -24,6 +25,7 @@ export const ActionsMultiSelect = ({
   isAbsolutePosition = true,
   onShowTipMessage,
   onHideMultiSelect,
+  onDeselect,
 }: ActionsMultiSelectProps) => {
   const chat = useChat()
   const [styles] = useStyles([blocks])
@@ -32,6 +34,16 @@ export const ActionsMultiSelect = ({
   const { data: senders = [] } = useGetUsers({ ids: senderIds })
   const deleteMessages = useApi("deleteMessages")
   const getMessageStatistic = useApi("getMessageStatistic")
+
+  const getMessage = useApi("getMessage")
+  // biome-ignore lint/correctness/useExhaustiveDependencies: `messages` changes when others delete some
+  useEffect(() => {
+    const gone = ids.filter((id) => {
+      const state = getMessage({ id })[0]?.state
+      return state === MessageState.REMOVED || state === MessageState.MOVED
+    })
+    if (gone.length) onDeselect(gone)
+  }, [messages, getMessage, onDeselect])
 
   const isPaidFor = messages.some(
     ({ uuid }) => Number(getMessageStatistic({ uuid })[0]?.paymentCount) > 0,

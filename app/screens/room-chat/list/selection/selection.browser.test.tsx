@@ -1,7 +1,7 @@
 import { afterEach, beforeAll, expect, test, vi } from "vitest"
 import { page } from "vitest/browser"
 import { api, signInForAll } from "@/data/hooks/testSession"
-import { Localization } from "@/foundation"
+import { Localization, MessageState } from "@/foundation"
 import { AlertHost } from "@/platform/dialogs"
 import { render } from "@/testing/render"
 import { StoredChat } from "../../testChat"
@@ -12,10 +12,10 @@ const viewer = signInForAll()
 beforeAll(() => Localization.setLocale("en"))
 afterEach(() => vi.restoreAllMocks())
 
-test("selected messages are copied together, and deleted together", async () => {
+test("selected messages are copied together, deleted together, and deselected if others delete them", async () => {
   const copied = vi.spyOn(navigator.clipboard, "writeText").mockResolvedValue()
   const deleteMessages = vi.spyOn(api, "deleteMessages").mockResolvedValue(true)
-  const [onShowTipMessage, onHideMultiSelect] = [vi.fn(), vi.fn()]
+  const [onShowTipMessage, onHideMultiSelect, onDeselect] = [vi.fn(), vi.fn(), vi.fn()]
   const [roomId, topicId] = ["1", "2"]
   const now = new Date()
   const creatorId = String(viewer.account!.id)
@@ -30,6 +30,7 @@ test("selected messages are copied together, and deleted together", async () => 
           selectedMessageIds={selectedMessageIds}
           onShowTipMessage={onShowTipMessage}
           onHideMultiSelect={onHideMultiSelect}
+          onDeselect={onDeselect}
         />
       </StoredChat>
       <AlertHost />
@@ -45,4 +46,8 @@ test("selected messages are copied together, and deleted together", async () => 
   const banner = { message, iconName: "trash-bold" }
   await vi.waitFor(() => expect(onShowTipMessage).toHaveBeenLastCalledWith(banner))
   expect(deleteMessages).toHaveBeenCalledWith({ ids: selectedMessageIds })
+
+  expect(onDeselect).not.toHaveBeenCalled()
+  api.db.save("Message", { id: messages[0]!.id, state: MessageState.REMOVED })
+  await vi.waitFor(() => expect(onDeselect).toHaveBeenCalledWith([messages[0]!.id]))
 })
