@@ -1,7 +1,7 @@
 import { memo, useCallback, useDeferredValue } from "react"
 import { View } from "react-native"
 import { ActionMessageDropdown } from "@/chat-views"
-import { useGetProduct, useGetRedEnvelope, useGetUser } from "@/data/hooks"
+import { useGetMessage, useGetProduct, useGetRedEnvelope, useGetUser } from "@/data/hooks"
 import type { Message, User } from "@/data/protocol"
 import type { Begun, TopicChoice } from "@/data/services"
 import { getTopicDisplayName } from "@/foundation"
@@ -123,7 +123,7 @@ type BottomBarInfoActionsProps = Pick<
 }
 
 const ReplyPreview = ({
-  message,
+  message: replied,
   topicId,
   onClose,
 }: {
@@ -131,6 +131,8 @@ const ReplyPreview = ({
   topicId: string
   onClose: () => void
 }) => {
+  // Its author may edit it meanwhile.
+  const { data: message = replied } = useGetMessage({ id: replied.id })
   const { data: author } = useGetUser({ id: message.creatorId })
   const { productId } = message.content ?? {}
   const offer = { id: productId, roomId: message.roomId }
