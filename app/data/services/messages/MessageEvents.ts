@@ -73,15 +73,8 @@ export class MessageEvents {
     if (!first && !movedTo.length) return
     const movedIds = movedFrom.map(({ id }) => id)
     const movedUuids = movedFrom.map(({ uuid }) => uuid)
-    // The copies have the same times. The service doesn't know that they were read elsewhere.
-    const read = movedFrom.filter(({ id }) => db.getById("Message", id)?.read)
-    const readTimes = new Set(read.map(({ created }) => created))
-    const copies = movedTo.map((copy) => ({
-      ...copy,
-      read: copy.read || readTimes.has(copy.created),
-    }))
     db.safeBulkSave(() => {
-      storeReceived(db, [...movedFrom, ...copies])
+      storeReceived(db, [...movedFrom, ...movedTo])
       forgetLastMessages(db, movedIds)
       for (const { id } of movedTo) noteActivity(db, id)
     })

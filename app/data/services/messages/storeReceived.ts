@@ -1,5 +1,11 @@
 import { type DatabaseClient, deleteCopy, type Message, Query } from "@/data/protocol"
-import { getMessageIdFromUUID, MESSAGE_USER_TYPES, MessageState, MessageType } from "@/foundation"
+import {
+  getMessageIdFromUUID,
+  groupBy,
+  MESSAGE_USER_TYPES,
+  MessageState,
+  MessageType,
+} from "@/foundation"
 import { reporting } from "@/platform/analytics"
 import { isSameVersion, keepCorrection } from "../sending/corrections"
 import type { ReceivedMessage } from "./types"
@@ -21,6 +27,25 @@ export const storeReceived = (db: DatabaseClient, messages: readonly ReceivedMes
     db.saveHandler("Message", [message])
     if (!MESSAGE_USER_TYPES.includes(message.type)) continue
     db.saveHandler("MessageStatistic", [{ uuid: message.uuid, roomId: message.roomId }])
+  }
+  keepMovedRead(db, messages)
+}
+
+/**
+ * Moving a message leaves the original and adds a copy to the new topic, with the same time. The
+ * service only counts the copy as read if the viewer has read the new topic that far.
+ */
+const keepMovedRead = (db: DatabaseClient, received: readonly ReceivedMessage[]): void => {
+  const changed = received.flatMap(({ id }) => {
+    const message = db.getById("Message", id)
+    return message && !message.read && message.modified > message.created ? message : []
+  })
+  for (const [roomId, unread] of groupBy(changed, (message) => message.roomId)) {
+    const byTime = groupBy(unread, ({ created }) => created.getTime())
+    const read = db.getCollection("Message").filtered("roomId == $0 AND read == true", roomId)
+    for (const { creatorId, created } of read.snapshot())
+      for (const copy of byTime.get(created.getTime()) ?? [])
+        if (copy.creatorId === creatorId) db.saveHandler("Message", [{ id: copy.id, read: true }])
   }
 }
 

@@ -169,3 +169,26 @@ test("what was read without a connection stays read after a restart", async () =
     expect(viewers).toEqual([his.currentUser!.id])
   })
 })
+
+test("messages that were read stay read if they are moved without this device", async () => {
+  const name = "Dinner"
+  const dinner = (await her.http.createTopic({ roomId: place.roomId, name })).data.id
+  const unread = await write(her, "The oven is broken", { topicId: dinner })
+  const read = [await write(her, "Soup at six?"), await write(her, "Or at seven?")]
+  await openChat(his)
+  his.readAllTopicMessages(place)
+  const unreadIds = () => his.getUnreadMessages({ roomId: place.roomId })[0]!.map(({ id }) => id)
+  expect(unreadIds()).toEqual([unread.id])
+
+  const missed = vi.spyOn(his, "moveMessagesFromEvent").mockReturnValue()
+  const messageUuids = read.map(({ uuid }) => uuid)
+  const { roomId, topicId: oldTopicId } = place
+  await her.http.moveMessages({ newRoomId: roomId, newTopicId: dinner, oldTopicId, messageUuids })
+  await vi.waitFor(() => expect(missed).toHaveBeenCalled())
+  await his.syncRooms()
+  expect(unreadIds()).toEqual([unread.id])
+  await openChat(his)
+  const [written] = his.getLastUserMessages({ roomId, topicId: dinner, count: 9 })
+  expect(written).toHaveLength(3)
+  expect(unreadIds()).toEqual([unread.id])
+})
