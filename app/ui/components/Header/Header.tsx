@@ -1,5 +1,5 @@
-import { memo, type ReactNode } from "react"
-import { View, type ViewProps } from "react-native"
+import { memo, type ReactNode, useState } from "react"
+import { type GestureResponderEvent, View, type ViewProps } from "react-native"
 import { common } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { Icon } from "../../icons"
@@ -30,6 +30,12 @@ export const Header = memo(
   }: HeaderProps) => {
     const [styles] = useStyles([blocks, { containerStyle, centerContainerStyle }])
     const isCentered = placement === "center"
+    const [openedAt] = useState(() => performance.now())
+    const leave = (event: GestureResponderEvent) => {
+      // It is missing if a key was pressed.
+      const tap = event.nativeEvent as unknown as PointerEvent | undefined
+      if (tap?.pointerType !== "touch" || tap.timeStamp > openedAt + DOUBLE_TAP) onBack()
+    }
     return (
       <View {...rest} style={styles.containerStyle}>
         <View style={[styles.left, isCentered && styles.side]}>
@@ -37,7 +43,7 @@ export const Header = memo(
             <Icon
               name={BACK_ICONS[backType] ?? BACK_ICONS.CROSS}
               color={iconColor}
-              onPress={() => onBack()}
+              onPress={leave}
               containerStyle={blocks.back}
               testID={backType}
               accessibilityLabel={common.goBack()}
@@ -79,6 +85,12 @@ export type HeaderProps = Omit<ViewProps, "children" | "style"> & {
 const goBack = () => {
   Navigation.back()
 }
+
+/**
+ * In ms. The home screen has the button of the profile in the place of the back icon, so the second tap
+ * of a double tap on it must not close the profile again.
+ */
+const DOUBLE_TAP = 250
 
 const BACK_ICONS = {
   ARROW: "arrow-back-bold",
