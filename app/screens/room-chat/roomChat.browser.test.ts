@@ -45,8 +45,14 @@ const addRoom = async (contacts: string[], opened = false): Promise<string> => {
   return (await his.http.createRoom(room)).data.id
 }
 const addTopic = async (name: string) => (await his.http.createTopic({ roomId, name })).data.id
-const write = (topicId: string, message: string) =>
-  his.http.createMessage({ roomId, topicId, id: generateId(), type: "TEXT", content: { message } })
+const write = (topicId: string, message: string, author = his) =>
+  author.http.createMessage({
+    roomId,
+    topicId,
+    id: generateId(),
+    type: "TEXT",
+    content: { message },
+  })
 const forgetMessages = async () => {
   // The answer to an earlier request would store a message again.
   await hers.syncRoom({ id: roomId })
@@ -271,6 +277,26 @@ test("a reply ends when its message is deleted, but the written text stays", asy
   await his.http.deleteMessages({ roomId, topicId: generalId, messageUuids: [uuid] })
   await expect.element(part("action_message_container")).not.toBeInTheDocument()
   await expect.element(composer).toHaveValue("Yes")
+})
+
+test("an edit goes on if somebody moves the message meanwhile", async () => {
+  const soupId = await addTopic("soup")
+  const { uuid = "" } = (await write(generalId, "Helo", hers)).data
+  await Navigation.navigate("RoomChat", { roomId, topicId: generalId })
+  await pressLong(part("messages_list").getByText("Helo"))
+  await part("menu_popup").getByRole("button", { name: "Edit" }).click()
+  await expect.element(composer).toHaveValue("Helo")
+  await composer.fill("Hello")
+  const move = { newRoomId: roomId, oldTopicId: generalId, newTopicId: soupId }
+  await his.http.moveMessages({ ...move, messageUuids: [uuid] })
+  await expect.element(part("messages_list").getByText("Helo")).not.toBeInTheDocument()
+  await expect.element(composer).toHaveValue("Hello")
+  await page.getByRole("button", { name: "Send" }).click()
+  const textsIn = (topicId: string) =>
+    his.getMessages({ roomId, topicId })[0]!.map(({ content }) => content?.message)
+  await vi.waitFor(() => expect(textsIn(soupId)).toContain("Hello"))
+  expect(textsIn(generalId)).not.toContain("Hello")
+  await expect.element(composer).toHaveValue("")
 })
 
 test("a room can be previewed, joined and declined", async () => {

@@ -8,7 +8,7 @@ import {
   topicState,
 } from "@/foundation"
 import type { Api } from "../Api"
-import { isGone } from "../messages/storeReceived"
+import { findCurrent } from "../messages/findCurrent"
 import type { OutgoingMessage } from "./types"
 
 type Edited = Pick<Message, "id" | "roomId"> & { uuid?: string | null }
@@ -42,7 +42,7 @@ const PREFIX = "edit-"
 /** Something that the viewer has begun to write in a topic. */
 export type Begun = {
   draft: Message
-  /** The sent message that the draft changes. */
+  /** The sent message that the draft changes. It may have been moved to another topic. */
   edited?: Message
   /** Set if the topic of the draft, or the message that the viewer was editing, was deleted. */
   deleted?: "topic" | "message"
@@ -68,7 +68,7 @@ export const findBegun = (
     const edited = db.getById("Message", draft.content?.original?.id ?? "")
     // These are edited on their own screen.
     if (isPayPost(edited?.paymentRule)) return undefined
-    return !edited || isGone(edited.state) ? { draft, deleted: "message" } : { draft, edited }
+    return edited && findCurrent(api, edited) ? { draft, edited } : { draft, deleted: "message" }
   }
   return (api.getDraftMessages({ roomId })[0]?.snapshot() ?? [])
     .flatMap((draft) => describe(draft) ?? [])

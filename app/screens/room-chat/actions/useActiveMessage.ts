@@ -2,6 +2,7 @@ import { type RefObject, startTransition, useMemo, useState } from "react"
 import { useApi, useGetMessage } from "@/data/hooks"
 import { isInTeam } from "@/data/permissions"
 import type { Message } from "@/data/protocol"
+import { Api, findCurrent } from "@/data/services"
 import {
   DistributeType,
   distribute,
@@ -122,18 +123,25 @@ export const useActiveMessage = (composer: RefObject<ComposerHandle | null>) => 
       },
     }
   }, [composer, latest, toggleReaction, toggleCommentPerMessage, getMessageDeepLink, resendMessage])
-  // What was begun in another topic waits there. If the message is deleted meanwhile, it ends.
+  // What was begun in another topic waits there. If the message is deleted meanwhile, it ends. An edit
+  // goes on if the message is only moved.
   const isHere = state.topicId === chat.topic.id
   const replyMessage = useUnlessGone(isHere ? state.replyMessage : undefined)
-  const editMessage = useUnlessGone(isHere ? state.editMessage : undefined)
+  const editMessage = useUnlessGone(isHere ? state.editMessage : undefined, { mayMove: true })
   return useMemo(
     () => ({ ...state, ...actions, replyMessage, editMessage }),
     [state, actions, replyMessage, editMessage],
   )
 }
 
-const useUnlessGone = (message: Message | undefined): Message | undefined => {
-  const state = useGetMessage({ id: message?.id }, hasOtherState).data?.state
+const useUnlessGone = (
+  message: Message | undefined,
+  { mayMove = false } = {},
+): Message | undefined => {
+  const { data: stored } = useGetMessage({ id: message?.id }, hasOtherState)
+  const state = stored?.state
+  if (mayMove && state === MessageState.MOVED)
+    return findCurrent(Api.getInstance(), stored!) && message
   return state === MessageState.REMOVED || state === MessageState.MOVED ? undefined : message
 }
 

@@ -1,7 +1,13 @@
 import { useEffect, useMemo, useState } from "react"
 import { useApi } from "@/data/hooks"
 import type { Message, Topic } from "@/data/protocol"
-import { describeEditDraft, type OutgoingMessage, type TopicChoice } from "@/data/services"
+import {
+  Api,
+  describeEditDraft,
+  findCurrent,
+  type OutgoingMessage,
+  type TopicChoice,
+} from "@/data/services"
 import {
   alerts,
   errorAlert,
@@ -94,15 +100,17 @@ export const useMessageActions = (options: MessageActionsOptions) => {
       else if (topicId !== here().topicId) onOpenTopic?.(topicId)
     }
 
-    const saveEdit = async (text: string, edited: Message) => {
+    const saveEdit = async (text: string, chosen: Message) => {
       const { viewCost, currency, keepsDraft, onEditMessage } = latest.current
+      // Somebody may have moved the message to another topic meanwhile.
+      const edited = findCurrent(Api.getInstance(), chosen) ?? chosen
       if (edited.state && UNSENT_STATES.includes(edited.state)) {
         const content = { ...edited.content, message: text.trim() }
         addRoomMessage(describeResend(edited, content, { viewCost, currency }))
         clear()
         return finish(!text)
       }
-      const place = here()
+      const place = edited.id === chosen.id ? here() : { ...here(), topicId: edited.topicId! }
       const request = updateMessage(describeEdit(place, edited, { text, viewCost, currency }))
       clear()
       onEditMessage?.()
