@@ -1,6 +1,6 @@
 export { guardPresses, ignoreHastyPresses, setTimeAtRest } from "./ignoreHastyPresses"
 export { Picker, type PickerItem, type PickerProps } from "./Picker"
-export { getPressPoint, isKeyPress, type PressPoint } from "./pressPoint"
+export { getPressPoint, isKeyPress, isSecondTap, type PressPoint } from "./pressPoint"
 export { Slider, type SliderProps } from "./Slider"
 export { isSendKey } from "./sendKey"
 export { getCaret, keepingFocus, placeCaret, selectText, setCaret, setText } from "./textFields"

@@ -8,6 +8,18 @@ export const isKeyPress = (event: GestureResponderEvent): boolean =>
   !event.nativeEvent
 
 /**
+ * Whether this is the second tap of a double tap. The first one has opened or closed a screen at the
+ * time `since`, so the second one hits what is now in the same place.
+ */
+export const isSecondTap = (event: GestureResponderEvent, since: number): boolean => {
+  const tap = isKeyPress(event) ? undefined : (event.nativeEvent as unknown as PointerEvent)
+  return tap?.pointerType === "touch" && tap.timeStamp < since + DOUBLE_TAP
+}
+
+/** In ms. */
+const DOUBLE_TAP = 250
+
+/**
  * The position of a press on the page. For a press by keyboard, the centre of the pressed element.
  */
 export const getPressPoint = (event: GestureResponderEvent): PressPoint => {

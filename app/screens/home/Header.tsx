@@ -1,10 +1,11 @@
-import { memo, useState } from "react"
-import { View } from "react-native"
+import { memo, useEffect, useRef, useState } from "react"
+import { type GestureResponderEvent, View } from "react-native"
 import { shareOwnLink, useGetViewer, useGuestHandler } from "@/data/hooks"
 import type { User } from "@/data/protocol"
 import { common, getVerificationStatus, invitation, isYulp, SCALE } from "@/foundation"
+import { isSecondTap } from "@/platform/inputs"
 import { dismissKeyboard } from "@/platform/keyboard"
-import { Navigation } from "@/platform/navigation"
+import { Navigation, useScreenFocus } from "@/platform/navigation"
 import { useIsConnected } from "@/platform/network"
 import { SwitchAccountPopup } from "@/screens/settings"
 import {
@@ -37,13 +38,25 @@ export const Header = memo((props: HeaderProps) => {
     dismissKeyboard()
     if (viewer) Navigation.navigate("MemberProfile", { id: viewer.id })
   })
+  const shownSince = useRef(0)
+  const { follow } = useScreenFocus()
+  useEffect(
+    () =>
+      follow((isFocused) => {
+        if (isFocused) shownSince.current = performance.now()
+      }),
+    [follow],
+  )
   return (
     <>
       <Bar
         leftComponent={
           <TouchableOpacity
             accessibilityLabel={viewer?.visibleAs}
-            onPress={openProfile}
+            onPress={(event: GestureResponderEvent) => {
+              // The back icon of the screen that has just closed was in the same place.
+              if (!isSecondTap(event, shownSince.current)) openProfile()
+            }}
             style={styles.viewer}
           >
             <ViewerAvatar viewer={viewer} />

@@ -51,6 +51,20 @@ test("the browser's back button closes one screen after the other, and the addre
   await expect.poll(() => location.pathname).toBe("/")
 })
 
+test("a double tap on the back icon doesn't open the profile, whose button is in the same place", async () => {
+  const name = Api.getInstance().currentUser!.visibleAs
+  const picture = await page.getByRole("button", { name, exact: true }).findElement()
+  const tap = () =>
+    picture.dispatchEvent(new PointerEvent("click", { pointerType: "touch", bubbles: true }))
+  await Navigation.navigate("HelpAndInformation")
+  await page.getByRole("button", { name: "Go back" }).click()
+  tap()
+  await new Promise((resolve) => setTimeout(resolve, 300))
+  expect(await current()).toBe("General")
+  tap()
+  await expect.poll(current).toBe("MemberProfile")
+})
+
 const question = page.getByRole("alertdialog", { name: "Leave without saving?" })
 const answer = (label: string) => question.getByRole("button", { name: label }).click()
 

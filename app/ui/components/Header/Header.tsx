@@ -1,6 +1,7 @@
 import { memo, type ReactNode, useState } from "react"
 import { type GestureResponderEvent, View, type ViewProps } from "react-native"
 import { common } from "@/foundation"
+import { isSecondTap } from "@/platform/inputs"
 import { Navigation } from "@/platform/navigation"
 import { Icon } from "../../icons"
 import { type StyleBlocks, type StyleOverride, useStyles } from "../../theme"
@@ -31,10 +32,9 @@ export const Header = memo(
     const [styles] = useStyles([blocks, { containerStyle, centerContainerStyle }])
     const isCentered = placement === "center"
     const [openedAt] = useState(() => performance.now())
+    // The home screen has the button of the profile in the place of the back icon.
     const leave = (event: GestureResponderEvent) => {
-      // It is missing if a key was pressed.
-      const tap = event.nativeEvent as unknown as PointerEvent | undefined
-      if (tap?.pointerType !== "touch" || tap.timeStamp > openedAt + DOUBLE_TAP) onBack()
+      if (!isSecondTap(event, openedAt)) onBack()
     }
     return (
       <View {...rest} style={styles.containerStyle}>
@@ -85,12 +85,6 @@ export type HeaderProps = Omit<ViewProps, "children" | "style"> & {
 const goBack = () => {
   Navigation.back()
 }
-
-/**
- * In ms. The home screen has the button of the profile in the place of the back icon, so the second tap
- * of a double tap on it must not close the profile again.
- */
-const DOUBLE_TAP = 250
 
 const BACK_ICONS = {
   ARROW: "arrow-back-bold",
