@@ -24,13 +24,8 @@ export type { ReaderPair } from "./ReaderPair"
 export type { ReactionToggle } from "./reactions/ReactionsMethods"
 export type { DiscoverableRoom, PublicRoom } from "./rooms/types"
 export { chooseTopic, type TopicChoice } from "./sending/chooseTopic"
-export {
-  type Begun,
-  describeEditDraft,
-  findBegun,
-  isEditDraft,
-  nameEditDraft,
-} from "./sending/drafts"
+export { type Begun, findBegun } from "./sending/drafts"
+export { describeEditDraft, isEditDraft, nameEditDraft } from "./sending/editDrafts"
 export type { OutgoingMessage } from "./sending/types"
 export type { DestroyMode } from "./session/endSession"
 export { findObstacle, type Obstacle } from "./session/findObstacle"

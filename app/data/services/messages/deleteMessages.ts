@@ -4,6 +4,7 @@ import type { Results } from "@/platform/database"
 import { isConnected } from "@/platform/network"
 import type { Api } from "../Api"
 import { deleteUnsentFiles } from "../attachments/localFiles"
+import { deletedByViewer } from "../sending/editDrafts"
 import { isEdit } from "../sending/editMessage"
 import { isConfirmedLive } from "../sending/isConfirmedLive"
 
@@ -27,6 +28,7 @@ const deleteFrom = async (api: Api, topicId: string | undefined, messages: reado
   const selection = { roomId: messages[0]!.roomId, topicId, messageUuids }
   const left = selectLeft(db, ids)
   const pins = clearPins(db, messageUuids)
+  for (const message of messages) deletedByViewer.add(message)
   // Without a network, the websocket would send this later, although the user was told that it had
   // failed.
   const isDeleted =
@@ -37,6 +39,7 @@ const deleteFrom = async (api: Api, topicId: string | undefined, messages: reado
     await api.http.deleteMessages(selection)
   } catch (failure) {
     db.safeSave("Topic", pins)
+    for (const message of messages) deletedByViewer.delete(message)
     throw failure
   }
   if (db.connected) await api.updateMessagesFromEvent({ state: MessageState.REMOVED, messageUuids })

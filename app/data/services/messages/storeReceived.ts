@@ -8,6 +8,7 @@ import {
 } from "@/foundation"
 import { reporting } from "@/platform/analytics"
 import { isSameVersion, keepCorrection } from "../sending/corrections"
+import { keepUnsentEdit } from "../sending/editDrafts"
 import type { ReceivedMessage } from "./types"
 
 /**
@@ -20,6 +21,7 @@ export const storeReceived = (db: DatabaseClient, messages: readonly ReceivedMes
     if (stored && !isSame(stored, received)) continue
     const message = newest(stored, received, removedEarly.has(received.uuid))
     if (!message) continue
+    if (stored && isGone(message.state)) keepUnsentEdit(db, stored)
     if (stored && message.state === MessageState.REMOVED) forgetAttachments(db, stored)
     if (stored && !stored.uuid) moveUnsentBehind(db, message, stored.created)
     // The message for which the topic was created must not be above this notice for a moment.
@@ -104,6 +106,7 @@ export const storeRemoval = (
   for (const uuid of uuids) {
     const id = getMessageIdFromUUID(uuid)
     const stored = db.getById("Message", id)
+    if (stored) keepUnsentEdit(db, stored)
     if (stored && state === MessageState.REMOVED) forgetAttachments(db, stored)
     if (stored) db.saveHandler("Message", [{ id, state }])
     else removedEarly.add(uuid)

@@ -1,43 +1,8 @@
 import type { Message } from "@/data/protocol"
-import {
-  isPayPost,
-  MessageState,
-  MessageType,
-  PaymentRule,
-  TopicType,
-  topicState,
-} from "@/foundation"
+import { isPayPost, TopicType, topicState } from "@/foundation"
 import type { Api } from "../Api"
 import { findCurrent } from "../messages/findCurrent"
-import type { OutgoingMessage } from "./types"
-
-type Edited = Pick<Message, "id" | "roomId"> & { uuid?: string | null }
-
-/**
- * Creates a draft that contains the new text of a sent message, so that the user can continue the
- * edit.
- */
-export const describeEditDraft = (
-  edited: Edited,
-  { topicId, text }: { topicId?: string | null; text: string },
-): OutgoingMessage => {
-  const { id, uuid, roomId } = edited
-  return {
-    id: nameEditDraft(edited),
-    roomId,
-    topicId,
-    type: MessageType.TEXT,
-    paymentRule: PaymentRule.FREE,
-    state: MessageState.DRAFT,
-    content: { message: text, original: { id, uuid: uuid ?? undefined, roomId } },
-  }
-}
-
-export const nameEditDraft = ({ id }: Pick<Message, "id">): string => PREFIX + id
-
-export const isEditDraft = ({ id }: Pick<Message, "id">): boolean => id.startsWith(PREFIX)
-
-const PREFIX = "edit-"
+import { isEditDraft } from "./editDrafts"
 
 /** Something that the viewer has begun to write in a topic. */
 export type Begun = {

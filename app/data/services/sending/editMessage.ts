@@ -6,7 +6,7 @@ import { inTurn } from "@/platform/storage"
 import type { Api } from "../Api"
 import { storeReceived } from "../messages/storeReceived"
 import { changeExisting } from "./changeExisting"
-import { describeEditDraft } from "./drafts"
+import { describeEditDraft } from "./editDrafts"
 import { isConfirmedLive } from "./isConfirmedLive"
 import type { EditedMessage } from "./types"
 
@@ -89,7 +89,7 @@ const send = async (api: Api, db: DatabaseClient, message: EditedMessage): Promi
   } catch (failure) {
     const { status = 500 } = (failure as HttpError).response ?? {}
     if (status >= 500 || !db.connected) return
-    db.safeSave("Message", { id, state: MessageState.NEW })
+    changeExisting(db, { id, state: MessageState.NEW })
     await api.syncMessage({ uuid, roomId, topicId }).catch(ignoreUnreachable("restore a message"))
     throw failure
   }

@@ -11,6 +11,7 @@ import { HttpError } from "@/platform/http"
 import { inTurn } from "@/platform/storage"
 import { control } from "@/testing/localService"
 import { meet, whenSynced } from "../testSession"
+import { findBegun } from "./drafts"
 import { failMessage } from "./failMessage"
 import type { OutgoingMessage } from "./types"
 
@@ -429,4 +430,38 @@ test("a new topic that waits for its turn is not created by the next account", a
   })
   await sending
   expect(request).not.toHaveBeenCalled()
+})
+
+test("an edit that waits when somebody else deletes its message becomes a draft", async () => {
+  const { ben, hers, his, roomId, topicId } = await meet()
+  const [soup, bread] = ["Soup", "Bread"].map((text) => write(text, { roomId, topicId }))
+  const stateOf = ({ id }: { id: string }) => his.db.getById("Message", id)?.state
+  for (const message of [soup!, bread!]) await his.addRoomMessage(message)
+  await vi.waitFor(() => expect([soup!, bread!].map(stateOf)).toEqual(["NEW", "NEW"]))
+  const edit = (message: OutgoingMessage, text: string) => {
+    const uuid = his.db.getById("Message", message.id!)!.uuid!
+    return his.updateMessage({ ...message, uuid, content: { message: text } })
+  }
+
+  await control("fault", ben, { frame: "CONNECT", status: 503 })
+  await control("drop", ben)
+  await vi.waitFor(() => expect(his.socket?.connected).toBe(false))
+  vi.spyOn(his.http, "updateMessage").mockRejectedValue(new HttpError("Network Error"))
+  await edit(soup!, "Hot soup")
+  expect(await hers.deleteMessages({ ids: [soup!.id] })).toBe(true)
+  await control("clear-faults", ben)
+  his.socket?.reconnect()
+  await vi.waitFor(() => expect(his.synced).toBe(true))
+  // The chat is open.
+  await his.syncMessages({ roomId })
+  await vi.waitFor(() => expect(stateOf(soup!)).toBe(MessageState.REMOVED))
+
+  // Ben deletes this one himself.
+  vi.spyOn(his.socket!, "updateMessage").mockReturnValue()
+  const waiting = edit(bread!, "Fresh bread")
+  expect(await his.deleteMessages({ ids: [bread!.id] })).toBe(true)
+  await waiting
+  expect(findBegun(his, { roomId, topicId })).toMatchObject([
+    { deleted: "message", draft: { content: { message: "Hot soup" } } },
+  ])
 })

@@ -1,0 +1,51 @@
+import type { DatabaseClient, Message } from "@/data/protocol"
+import { isPayPost, MessageState, MessageType, PaymentRule } from "@/foundation"
+import { createRow } from "./createRow"
+import type { OutgoingMessage } from "./types"
+
+type Edited = Pick<Message, "id" | "roomId"> & { uuid?: string | null }
+
+/**
+ * Creates a draft that contains the new text of a sent message, so that the user can continue the
+ * edit.
+ */
+export const describeEditDraft = (
+  edited: Edited,
+  { topicId, text }: { topicId?: string | null; text: string },
+): OutgoingMessage => {
+  const { id, uuid, roomId } = edited
+  return {
+    id: nameEditDraft(edited),
+    roomId,
+    topicId,
+    type: MessageType.TEXT,
+    paymentRule: PaymentRule.FREE,
+    state: MessageState.DRAFT,
+    content: { message: text, original: { id, uuid: uuid ?? undefined, roomId } },
+  }
+}
+
+export const nameEditDraft = ({ id }: Pick<Message, "id">): string => PREFIX + id
+
+export const isEditDraft = ({ id }: Pick<Message, "id">): boolean => id.startsWith(PREFIX)
+
+const PREFIX = "edit-"
+
+/**
+ * Call this before a message is stored as deleted or moved. If the service hasn't received the
+ * viewer's last edit, this keeps the new text as a draft, and the composer says what has happened.
+ * Must be called inside a transaction.
+ */
+export const keepUnsentEdit = (db: DatabaseClient, message: Message): void => {
+  const { uuid, state, content, topicId, creatorId, paymentRule } = message
+  const text = content?.message
+  if (state !== MessageState.PROCESSING || !uuid || !text) return
+  // Paid posts are written on their own screen, which has no drafts.
+  if (deletedByViewer.has(message) || isPayPost(paymentRule)) return
+  const draft = describeEditDraft(message, { topicId, text })
+  const row = createRow(db, draft, { id: nameEditDraft(message), isWaiting: false })
+  db.saveHandler("Message", [{ ...row, creatorId }])
+}
+
+/** The messages that the viewer deletes on this device. Their edits are no longer needed. */
+export const deletedByViewer = new WeakSet<Message>()
