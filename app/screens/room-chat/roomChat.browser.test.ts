@@ -107,6 +107,21 @@ test("comments can be opened by a link, and lead to the message they belong to",
   await expect.element(part("messages_list")).toHaveTextContent("What do you think?")
 })
 
+test("comments on a message that is deleted meanwhile are refused, and the text stays", async () => {
+  const { uuid = "" } = (await write(generalId, "What do you think?")).data
+  const thread = { roomId, name: "Comments", type: TopicType.Comment, pinnedMessage: uuid }
+  const { data: topic } = await hers.addTopic(thread)
+  await Navigation.navigate("RoomChatWithMessage", { roomId, topicId: topic.id, messageUuid: uuid })
+  await composer.fill("Good")
+  await his.http.deleteMessages({ roomId, topicId: generalId, messageUuids: [uuid] })
+  await expect.element(part("pinned_message")).toHaveTextContent("This message has been deleted")
+  await part("send_button").click()
+  const alert = page.getByRole("alertdialog")
+  await expect.element(alert).toHaveTextContent("This message has been deleted")
+  await alert.getByRole("button").click()
+  await expect.element(composer).toHaveValue("Good")
+})
+
 test("a history that couldn't be fetched is fetched again by a button, or when the network is back", async () => {
   await write(generalId, "First")
   await write(generalId, "Last")
@@ -291,7 +306,7 @@ test("an edit goes on if somebody moves the message meanwhile", async () => {
   await his.http.moveMessages({ ...move, messageUuids: [uuid] })
   await expect.element(part("messages_list").getByText("Helo")).not.toBeInTheDocument()
   await expect.element(composer).toHaveValue("Hello")
-  await page.getByRole("button", { name: "Send" }).click()
+  await part("send_button").click()
   const textsIn = (topicId: string) =>
     his.getMessages({ roomId, topicId })[0]!.map(({ content }) => content?.message)
   await vi.waitFor(() => expect(textsIn(soupId)).toContain("Hello"))

@@ -10,14 +10,17 @@ import {
 } from "@/data/services"
 import {
   alerts,
+  common,
   errorAlert,
   failureAlert,
   generateId,
+  getMessageIdFromUUID,
   getTopicIdByName,
   MAX_MESSAGE_CONTENT_LENGTH,
   MessageState,
   SERVICE_TOPIC_IDS,
   TopicName,
+  TopicType,
   UNSENT_STATES,
 } from "@/foundation"
 import { reporting } from "@/platform/analytics"
@@ -69,6 +72,16 @@ export const useMessageActions = (options: MessageActionsOptions) => {
       onSend?.()
     }
 
+    /** Tells the user if the message whose comments are open was deleted. What they wrote stays. */
+    const refuseComment = (): boolean => {
+      const { type, pinnedMessage } = latest.current.topic
+      if (type !== TopicType.Comment || !pinnedMessage) return false
+      const [commented] = getMessage({ id: getMessageIdFromUUID(pinnedMessage) })
+      if (commented?.state !== MessageState.REMOVED) return false
+      errorAlert({ body: common.deletedMessage() })
+      return true
+    }
+
     /** Sends a copy of the quoted message, then the reply. Both appear immediately. */
     const sendWithCopy = async (messages: (OutgoingMessage & { id: string })[]) => {
       for (const message of messages) addRoomMessage({ ...message, state: MessageState.SENDING })
@@ -80,6 +93,7 @@ export const useMessageActions = (options: MessageActionsOptions) => {
     }
 
     const sendText = (text: string, { topicId, newTopicName }: TopicChoice) => {
+      if (refuseComment()) return
       const { begun, replyMessage, viewCost, currency, paymentRule } = latest.current
       const { onOpenTopic, onNewTopic } = latest.current
       const place = { ...here(), topicId, newTopicName }
@@ -151,6 +165,7 @@ export const useMessageActions = (options: MessageActionsOptions) => {
       /** Sends a recording. `path` is the path of its file. */
       saveVoiceMessage: ({ path: url }: { path: string }) => {
         if (url === sentRecording) return
+        if (refuseComment()) return latest.current.begun.setRecording(url)
         sentRecording = url
         const { field, begun, replyMessage: replied, activeTopics } = latest.current
         const place = here()

@@ -1,6 +1,14 @@
 import type { ActionMessageDropdownProps } from "@/chat-views"
 import type { Message, Product } from "@/data/protocol"
-import { common, isFile, isImage, isPayPost, isVideo, MessageType } from "@/foundation"
+import {
+  common,
+  isFile,
+  isImage,
+  isPayPost,
+  isVideo,
+  MessageState,
+  MessageType,
+} from "@/foundation"
 
 type Preview = Pick<
   ActionMessageDropdownProps,
@@ -9,10 +17,12 @@ type Preview = Pick<
 
 /** Describes a pinned message in one line. `product` is the product that the message offers. */
 export const describePinned = (
-  pinned: Pick<Message, "type" | "content" | "paymentRule"> | undefined,
+  pinned: Pick<Message, "type" | "content" | "paymentRule" | "state"> | undefined,
   product?: Pick<Product, "name" | "attachments">,
 ): Preview => {
   if (!pinned) return { message: "" }
+  // People may still be reading the comments on it.
+  if (pinned.state === MessageState.REMOVED) return { message: common.deletedMessage() }
   const { type, content, paymentRule } = pinned
   const isLocked = content?.attachments?.length === 0 && isPayPost(paymentRule)
   const given = product?.attachments?.length ? product.attachments : content?.attachments
