@@ -63,7 +63,8 @@ test("a double tap publishes the product once, with the entered values", async (
   await describeBread()
   await field("Available quantity").fill("3")
   await button("Publish").dblClick()
-  await expect.poll(current).toBe("General")
+  // As after a reload, only the home screen was below the wizard.
+  await expect.poll(current).toBe("RoomChat")
   const { products, announced } = await readShop()
   expect(products).toMatchObject([{ name: "Rye bread", price: 4.5, quantity: 3 }])
   expect(announced).toEqual([products[0]!.id])
@@ -87,7 +88,7 @@ test("if the answer of the service gets lost, publishing again changes the same 
   await button("OK").click()
   await field("Price").fill("6")
   await button("Publish").click()
-  await expect.poll(current).toBe("General")
+  await expect.poll(current).toBe("RoomChat")
   const { products, announced } = await readShop()
   expect(products).toMatchObject([{ price: 6 }])
   expect(announced).toEqual([products[0]!.id])
@@ -110,7 +111,7 @@ test("a refused change keeps the wizard open, and the user can't go back meanwhi
   await button("OK").click()
   await expect.element(field("Price")).toHaveValue("7")
   await button("Publish").click()
-  await expect.poll(current).toBe("General")
+  await expect.poll(current).toBe("RoomChat")
   // The stock of a sold-out product doesn't change with the price.
   expect(await readShop()).toMatchObject({ products: [{ price: 7, quantity: 0 }], announced: [] })
 })

@@ -3,17 +3,18 @@ import { useApi } from "@/data/hooks"
 import { EventTypes, failureAlert, MessageType } from "@/foundation"
 import { Analytics } from "@/platform/analytics"
 import { getServiceTime, isRefusal } from "@/platform/http"
-import { useCloseScreen } from "@/platform/navigation"
+import { Navigation, useCloseScreen, useScreenFocus } from "@/platform/navigation"
 import { toProduct } from "./productValues"
 import type { useProductValues } from "./useProductValues"
 
 /**
- * Returns the function that saves the product, announces a new one in the topic and closes the
- * wizard. If that fails, the wizard stays open.
+ * Returns the function that saves the product, announces a new one in the topic and returns to
+ * the chat. If that fails, the wizard stays open.
  */
 export const usePublishing = ({ parameters, setParameters, values }: Wizard) => {
   const { roomId, topicId, productId, changes, requested, onSend } = parameters
   const close = useCloseScreen()
+  const { isFocused } = useScreenFocus()
   const addProduct = useApi("addProduct")
   const updateProduct = useApi("updateProduct")
   const findCreatedProduct = useApi("findCreatedProduct")
@@ -55,7 +56,12 @@ export const usePublishing = ({ parameters, setParameters, values }: Wizard) => 
         const { price } = product
         Analytics.logEvent(EventTypes.PRODUCT_CREATED, { roomId, topicId, price })
       }
+      const isHere = isFocused()
       await close()
+      // After a reload, only the home screen was below the wizard.
+      if (isHere && (await Navigation.getRoutes()).length === 1) {
+        await Navigation.navigate("RoomChat", { roomId, topicId })
+      }
       onSend?.()
     } catch (failure) {
       failureAlert(failure)
