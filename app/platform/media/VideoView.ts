@@ -82,10 +82,9 @@ export const VideoView = ({
     preload: paused ? "metadata" : "auto",
     onLoadStart: () => onBuffering?.(true),
     onWaiting: () => onBuffering?.(true),
-    onLoadedMetadata: () => {
-      stopBuffering()
-      onLoad?.(video.current?.duration ?? 0)
-    },
+    onLoadedMetadata: stopBuffering,
+    // Comes again for recordings that don't say how long they are, once they are loaded.
+    onDurationChange: () => onLoad?.(video.current?.duration || 0),
     onLoadedData: onReadyForDisplay,
     onCanPlay: stopBuffering,
     onPlaying: stopBuffering,
