@@ -314,6 +314,23 @@ test("an edit goes on if somebody moves the message meanwhile", async () => {
   await expect.element(composer).toHaveValue("")
 })
 
+test("what needs the service's confirmation of a message fails with a notice before it", async () => {
+  vi.spyOn(hers.socket!, "addMessage").mockReturnValueOnce()
+  await Navigation.navigate("RoomChat", { roomId, topicId: generalId })
+  await composer.fill("Soup?")
+  await part("send_button").click()
+  const message = part("messages_list").getByText("Soup?")
+  for (const action of ["React", "Turn off commenting"]) {
+    await pressLong(message)
+    await part("menu_popup").getByRole("button", { name: action }).click()
+    if (action === "React") await page.getByText("😀").click()
+    const alert = page.getByRole("alertdialog")
+    await expect.element(alert).toHaveTextContent("Something went wrong")
+    await alert.getByRole("button").click()
+    await expect.element(alert).not.toBeInTheDocument()
+  }
+})
+
 test("a room can be previewed, joined and declined", async () => {
   const opened = await addRoom([], true)
   await Navigation.navigate("RoomChatWithoutTopic", { roomId: opened })

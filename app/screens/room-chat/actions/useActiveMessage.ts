@@ -71,8 +71,10 @@ export const useActiveMessage = (composer: RefObject<ComposerHandle | null>) => 
           return hapticTrigger()
         }
         closeMenu()
-        if (!message?.uuid || !message.topicId || !reaction) return
+        if (!message || !reaction) return
         const { roomId, topicId, uuid } = message
+        // The service has not confirmed the message yet.
+        if (!uuid || !topicId) return errorAlert({ body: errors.somethingWentWrong() })
         toggleReaction({ roomId, topicId, uuid, content: reaction })
         hapticTrigger()
       },
@@ -116,10 +118,9 @@ export const useActiveMessage = (composer: RefObject<ComposerHandle | null>) => 
       },
 
       onToggleComment: ({ id, uuid, roomId, commentsEnabled }: Message) => {
-        if (uuid)
-          toggleCommentPerMessage({ id, uuid, roomId, commentsEnabled }).catch(() =>
-            errorAlert({ body: errors.somethingWentWrong() }),
-          )
+        const fail = () => errorAlert({ body: errors.somethingWentWrong() })
+        if (!uuid) return fail()
+        toggleCommentPerMessage({ id, uuid, roomId, commentsEnabled }).catch(fail)
       },
     }
   }, [composer, latest, toggleReaction, toggleCommentPerMessage, getMessageDeepLink, resendMessage])

@@ -1,6 +1,6 @@
 import { useMemo } from "react"
 import { useApi } from "@/data/hooks"
-import { failureAlert, hapticTrigger, PaymentType } from "@/foundation"
+import { errorAlert, errors, failureAlert, hapticTrigger, PaymentType } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { copyWithBanner } from "@/ui"
 import { useLatest } from "@/ui/hooks"
@@ -55,7 +55,9 @@ export const useMenuActions = (props: MessagesProps): ((event: ActionEvent) => v
         case ActionType.Delete:
           return askToDelete([id], { deleteMessages, onShowTipMessage })
         case ActionType.Pin:
-          return uuid && pinMessageInTopic({ ...place, pinnedMessage: uuid }).catch(failureAlert)
+          // The service has not confirmed the message yet.
+          if (!uuid) return errorAlert({ body: errors.somethingWentWrong() })
+          return pinMessageInTopic({ ...place, pinnedMessage: uuid }).catch(failureAlert)
         case ActionType.Unpin:
           return unpinMessageInTopic(place).catch(failureAlert)
         case ActionType.Select:
