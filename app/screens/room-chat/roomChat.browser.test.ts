@@ -53,6 +53,17 @@ const write = (topicId: string, message: string, author = his) =>
     type: "TEXT",
     content: { message },
   })
+/** Sends messages while her device is offline. */
+const miss = async (topicId: string, count: number) => {
+  await control("fault", ann, { frame: "CONNECT", status: 503 })
+  // Otherwise the messages would arrive by requests, while the chat is watched.
+  await control("fault", ann, { request: "*", drop: true })
+  await control("drop", ann)
+  await vi.waitFor(() => expect(hers.synced).toBe(false))
+  for (let index = 1; index <= count; index++) await write(topicId, `Line ${index}.`)
+  await control("clear-faults", ann)
+  hers.socket?.reconnect()
+}
 const forgetMessages = async () => {
   // The answer to an earlier request would store a message again.
   await hers.syncRoom({ id: roomId })
@@ -175,19 +186,9 @@ test.each([
   await Navigation.navigate("RoomChatWithMessage", { roomId, topicId: topic.id, messageUuid: uuid })
   await expect.element(page.getByText("Seen.").last()).toBeVisible()
 
-  const miss = async (count: number) => {
-    await control("fault", ann, { frame: "CONNECT", status: 503 })
-    // Otherwise the messages would arrive by requests, while the chat is watched.
-    await control("fault", ann, { request: "*", drop: true })
-    await control("drop", ann)
-    await vi.waitFor(() => expect(hers.synced).toBe(false))
-    for (let index = 1; index <= count; index++) await write(topic.id, `Line ${index}.`)
-    await control("clear-faults", ann)
-    hers.socket?.reconnect()
-  }
   // The chat marks it as read once its history has arrived.
   await vi.waitFor(() => expect(hers.getUnreadMessagesV2({ roomId, topicId: topic.id })).toBe(0))
-  await miss(9)
+  await miss(topic.id, 9)
   await expect.element(page.getByText("9 unread messages")).toBeInViewport()
   await expect.element(page.getByText("Line 1.")).toBeInViewport()
   await expect.element(page.getByRole("heading", { name: title })).toBeVisible()
@@ -199,7 +200,7 @@ test.each([
   await sleep(300)
   part("messages_list").element().scrollTop = 0
   await expect.element(part("scroll_to_newest")).toBeVisible()
-  await miss(3)
+  await miss(topic.id, 3)
   await expect.element(part("scroll_to_newest")).toHaveTextContent("3")
   await expect.element(page.getByText("Seen.").last()).toBeInViewport()
 })
@@ -227,6 +228,38 @@ test("leaving a topic marks its messages as read, but not those of other topics"
   await expect.element(page.getByText("Hot").last()).toBeVisible()
   await vi.waitFor(() => expect([generalId, soupId].map(unread)).toEqual([0, 0]))
 })
+
+test.each([
+  ["leaves before the others arrive", 9, { delay: 1500 }],
+  ["leaves before the answer arrives", 1, { delay: 1500 }],
+  ["leaves because the others can't be fetched", 9, { status: 503 }],
+  ["stays until the others can be fetched", 9, { status: 503 }],
+])(
+  "if the viewer %s, only the shown ones of %i missed messages are read",
+  async (user, count, fault) => {
+    const open = () => Navigation.navigate("RoomChat", { roomId, topicId: generalId })
+    const unread = () => hers.getUnreadMessagesV2({ roomId })
+    await write(generalId, "Seen.")
+    await open()
+    await expect.element(page.getByText("Seen.").last()).toBeVisible()
+    await vi.waitFor(() => expect([unread(), hers.messagesSynced]).toEqual([0, true]))
+    await Navigation.reset("General")
+    await miss(generalId, count)
+    await vi.waitFor(() => expect([unread(), hers.synced]).toEqual([1, true]))
+
+    await control("fault", ann, { request: "GET /v2/rooms/*/messages/history", ...fault })
+    await open()
+    await expect.element(page.getByText(`Line ${count}.`).last()).toBeVisible()
+    await sleep(500)
+    const isStaying = user.startsWith("stays")
+    if (!isStaying) await Navigation.reset("General")
+    await control("clear-faults", ann)
+    if (isStaying) window.dispatchEvent(new Event("online"))
+    else if (count > 1) await open()
+    if (count > 1) await expect.element(page.getByText("9 unread messages")).toBeInViewport()
+    await vi.waitFor(() => expect(unread()).toBe(0))
+  },
+)
 
 test("only messages that the chat doesn't show cause a notification", async () => {
   const { uuid = "" } = (await write(generalId, "Hello")).data

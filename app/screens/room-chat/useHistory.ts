@@ -29,14 +29,17 @@ export const useHistory = () => {
   })
   const hasFailed = hasFailedAgain ?? history.error !== undefined
   const isUnknown = hasFailed && (isCommentsMode ? !history.data?.length : !room.synced)
-  useRetry(hasFailed && !isUnknown, () => latest.current())
-
   // Members fetch the history when the chat opens, and after each loss of the connection.
   const [missing, setMissing] = useState<"all" | "some" | undefined>(isPeeked ? undefined : "all")
   const onMessagesSynced = useApi("onMessagesSynced")
   useEffect(() => {
     if (missing) return onMessagesSynced((isSynced) => isSynced && setMissing(undefined)).remove
   }, [missing, onMessagesSynced])
+  const fetchMissing = () => {
+    setMissing((known) => known ?? "some")
+    latest.current()
+  }
+  useRetry(hasFailed && !isUnknown, fetchMissing)
   const isSynced = useSynced()
   useUpdateEffect(() => {
     if (isPeeked) return

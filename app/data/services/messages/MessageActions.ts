@@ -4,6 +4,7 @@ import { ignoreUnreachable } from "@/platform/analytics"
 import { isRefusal } from "@/platform/http"
 import type { Api } from "../Api"
 import { deleteUnsentFiles } from "../attachments/localFiles"
+import { selectBeforeGap } from "../synchronisation/historyGaps"
 import { deleteSent, removeUnsent } from "./deleteMessages"
 import { sendReadMarks } from "./readMarks"
 import type { MessageScope } from "./types"
@@ -118,11 +119,12 @@ export class MessageActions {
         ? Query.OR("topicId", [topicId])
         : Query.OR("roomId", [roomId])
     const until = messageId ? db.getById("Message", messageId)?.created : undefined
-    const unread = db
+    const found = db
       .getCollection("Message")
       .filtered(`${scope} AND read == false SORT(created DESC)`)
       .snapshot()
       .filter(({ created }) => !until || created <= until)
+    const unread = messageId ? found : selectBeforeGap(db, roomId, found)
 
     sendReadMarks(this, { roomId, topicId }, unread)
     const marks = unread.map(({ id }): ReadMark => ({ id, read: true }))

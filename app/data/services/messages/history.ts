@@ -6,12 +6,12 @@ import {
   MESSAGE_USER_TYPES,
   MessageState,
   nextTask,
-  noop,
   whenIdle,
 } from "@/foundation"
 import { ignoreUnreachable, reporting } from "@/platform/analytics"
-import type { HttpPromise } from "@/platform/http"
+import { type HttpPromise, isRefusal } from "@/platform/http"
 import type { Api } from "../Api"
+import { closeGap } from "../synchronisation/historyGaps"
 import { beginHistory } from "../synchronisation/marks"
 import { UNREAD_IN_ROOM } from "./filters"
 import { rememberMessages, removeMissing } from "./missingMessages"
@@ -54,11 +54,17 @@ export const fetchHistory = (
     const storeAll = () => api.processSyncedMessages(data, { roomId })
     // Without a starting time, the answer contains all messages that still exist.
     await (before ? removeMissing(db, before, data, storeAll) : storeAll())
-    if (!isCommentSync) complete(latestChange)
+    if (isCommentSync) return
+    complete(latestChange)
+    closeGap(api, roomId)
+  }
+  // The caller learns of a failed request.
+  const fail = (failure: unknown) => {
+    // Otherwise the last message would stay unread for ever.
+    if (isRefusal(failure) && !isCommentSync && db.connected) closeGap(api, roomId)
   }
   request
-    // The caller learns of a failed request.
-    .then(store, noop)
+    .then(store, fail)
     .catch(reporting("store the messages of a room"))
     .then(() => {
       if (api.newestHistory !== request) return

@@ -3,6 +3,7 @@ import { EventType, MESSAGE_USER_TYPES, MessageState, MessageType, RoomSize } fr
 import { ignoreUnreachable } from "@/platform/analytics"
 import type { Api } from "../Api"
 import { isOnScreen } from "../rooms/shownChat"
+import { hasGap } from "../synchronisation/historyGaps"
 import { announceMessage } from "./announceMessage"
 import { fetchAppointments } from "./appointments"
 import { spreadReadMarks } from "./readMarks"
@@ -38,7 +39,7 @@ export const receiveMessage = async (
   const isShown = isNews && isOnScreen(api, message)
   // Comments arrive as unread, so that their list can mark them if the viewer is reading further up.
   // So do messages while others are still missing, because reading one means reading all before it.
-  const isComplete = api.synced && api.messagesSynced
+  const isComplete = api.synced && api.messagesSynced && !hasGap(db, roomId)
   const arrivesAsRead = isShown && isComplete && !api.shownChat?.isCommentsMode
   const isSeen = isMine || arrivesAsRead || Boolean(message.read)
   db.safeBulkSave(() => {

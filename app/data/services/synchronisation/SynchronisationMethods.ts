@@ -19,6 +19,7 @@ import { resumeSending } from "../sending/waitingMessages"
 import { applyFrame } from "../session/applyFrame"
 import { checkAccess } from "../session/checkAccess"
 import { endNotifications } from "../session/endNotifications"
+import { findGaps } from "./historyGaps"
 
 const SECOND = 1000
 const QUICK_REOPENINGS = 3
@@ -71,6 +72,7 @@ export class SynchronisationMethods {
     if (!this.authenticated) return
     endNotifications(this).catch(reporting("end the notifications of removed accounts"))
     if (!(await syncRooms(this))) return
+    findGaps(this)
     setSynced(this, true)
     // If this fails, the screens show the stored records.
     await syncOthers(this).catch(ignoreUnreachable("synchronise"))
@@ -134,6 +136,7 @@ const syncWithoutSocket = async (api: Api): Promise<void> => {
   unanswered.add(db)
   await api.syncRooms().finally(() => unanswered.delete(db))
   if (!db.connected || api.socket?.connected) return
+  findGaps(api)
   setSynced(api, true)
   await syncOthers(api)
 }
