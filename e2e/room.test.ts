@@ -103,6 +103,43 @@ test("two people in one room end with the same history, whatever happens in betw
   await rowsOf(his.page).filter({ hasText: "bucket" }).getByTestId("message_quote").waitFor()
 })
 
+test("a transparent video becomes an MP4, which every phone can play", async () => {
+  const ann = await createPerson("Ann Lee")
+  const room = await createRoom(ann, "Stickers")
+  const { page } = await enter(ann, { width: 390, height: 844 }, "Stickers")
+  const film = await page.evaluate(recordTransparent)
+  await page.getByTestId("clip").click()
+  const [picker] = await Promise.all([
+    page.waitForEvent("filechooser"),
+    page.getByText("Photo or Video").click(),
+  ])
+  const file = { name: "wave.webm", mimeType: "video/webm", buffer: Buffer.from(film) }
+  await picker.setFiles(file)
+  await page.getByTestId("add_button").click()
+  await page.getByTestId("send_button").click()
+  await expect
+    .poll(async () => (await readMessages(ann, room))[0]?.content.attachments)
+    .toMatchObject([{ name: "wave.mp4" }])
+})
+
+/** Runs in the page. The canvas is transparent around the square. */
+const recordTransparent = async (): Promise<number[]> => {
+  const canvas = Object.assign(document.createElement("canvas"), { width: 320, height: 240 })
+  const context = canvas.getContext("2d")!
+  const recorder = new MediaRecorder(canvas.captureStream(), { mimeType: "video/webm;codecs=vp8" })
+  const recorded = new Promise<Blob>((resolve) => {
+    recorder.ondataavailable = ({ data }) => resolve(data)
+  })
+  recorder.start()
+  for (let frame = 0; frame < 30; frame++) {
+    context.clearRect(0, 0, 320, 240)
+    context.fillRect(frame, 50, 100, 100)
+    await new Promise(requestAnimationFrame)
+  }
+  recorder.stop()
+  return [...new Uint8Array(await (await recorded).arrayBuffer())]
+}
+
 /** The texts of the rows, from top to bottom. */
 const shownBy = (page: Page): Promise<string[]> =>
   rowsOf(page).evaluateAll((rows) =>

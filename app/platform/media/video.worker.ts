@@ -11,6 +11,15 @@ export type VideoJob =
 /** The longer side of a still in pixels. Stills are only shown small, or while the video loads. */
 const STILL_SIZE = 1280
 
+// The library decodes transparent videos in more workers. It would create them from a text, which the
+// content security policy refuses, unless it knows this file.
+Object.assign(globalThis, {
+  [Symbol.for("mediabunny:workerUrl")]: new URL(
+    "../../../node_modules/mediabunny/dist/bundles/mediabunny.worker.js",
+    import.meta.url,
+  ),
+})
+
 answerJob(async (job: VideoJob) => {
   const input = new Input({ source: new BlobSource(job.file), formats: ALL_FORMATS })
   if (job.task === "duration") return (await input.computeDuration()) * 1000
