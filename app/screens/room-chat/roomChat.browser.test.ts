@@ -247,13 +247,15 @@ test.each([
     await miss(generalId, count)
     await vi.waitFor(() => expect([unread(), hers.synced]).toEqual([1, true]))
 
-    await control("fault", ann, { request: "GET /v2/rooms/*/messages/history", ...fault })
+    const request = "GET /v2/rooms/*/messages/history"
+    await control("fault", ann, { request, ...fault })
     await open()
     await expect.element(page.getByText(`Line ${count}.`).last()).toBeVisible()
     await sleep(500)
     const isStaying = user.startsWith("stays")
     if (!isStaying) await Navigation.reset("General")
     await control("clear-faults", ann)
+    await control("fault", ann, { request, delay: 100, times: 1 })
     if (isStaying) window.dispatchEvent(new Event("online"))
     else if (count > 1) await open()
     if (count > 1) await expect.element(page.getByText("9 unread messages")).toBeInViewport()

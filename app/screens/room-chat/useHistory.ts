@@ -29,12 +29,15 @@ export const useHistory = () => {
   })
   const hasFailed = hasFailedAgain ?? history.error !== undefined
   const isUnknown = hasFailed && (isCommentsMode ? !history.data?.length : !room.synced)
+
   // Members fetch the history when the chat opens, and after each loss of the connection.
   const [missing, setMissing] = useState<"all" | "some" | undefined>(isPeeked ? undefined : "all")
   const onMessagesSynced = useApi("onMessagesSynced")
-  useEffect(() => {
-    if (missing) return onMessagesSynced((isSynced) => isSynced && setMissing(undefined)).remove
-  }, [missing, onMessagesSynced])
+  // Always listen, because a quick answer can arrive before `missing` is rendered.
+  useEffect(
+    () => onMessagesSynced((isSynced) => isSynced && setMissing(undefined)).remove,
+    [onMessagesSynced],
+  )
   const fetchMissing = () => {
     setMissing((known) => known ?? "some")
     latest.current()
