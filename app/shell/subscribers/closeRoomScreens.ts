@@ -1,6 +1,7 @@
 import type { LeftRoom } from "@/data/services"
 import { errorAlert, sleep } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
+import { discardScreenWork } from "@/platform/updates"
 import { isRoomRoute } from "../router"
 
 /**
@@ -9,10 +10,16 @@ import { isRoomRoute } from "../router"
  */
 export const closeRoomScreens = async ({ roomId, notice }: LeftRoom): Promise<void> => {
   // A screen without a room, for instance a member's profile, belongs to the room below it.
-  const { params } =
-    (await Navigation.getRoutes()).findLast(({ routeName }) => isRoomRoute(routeName)) ?? {}
+  const routes = await Navigation.getRoutes()
+  const { params } = routes.findLast(({ routeName }) => isRoomRoute(routeName)) ?? {}
   const shown = params?.roomId ?? (params?.props as { roomId?: unknown } | undefined)?.roomId
   if (shown !== roomId) return
+  // The chat stores drafts. Only the sheet of a payment could keep it open, and the user can't pay
+  // there any more.
+  for (const screen of routes) {
+    const isChat = screen.routeName.startsWith("RoomChat") && screen.params?.roomId === roomId
+    if (isChat) discardScreenWork(screen.key)
+  }
   await Navigation.popToTop({ routeKey: "Rooms" })
   if (notice) errorAlert(notice)
   await sleep(CLOSING_TIME)
