@@ -110,8 +110,8 @@ export class MessageQueries {
   }
 
   hasUnreadMessages(this: Api, roomIds: readonly string[]): readonly [messages: Results<Message>] {
-    const scope = `(${Query.OR("roomId", roomIds)})`
-    return [this.db.getCollection("Message").filtered(`${scope} AND ${UNREAD_IN_ROOM}`)]
+    const query = `(${Query.OR("roomId", roomIds)}) AND ${UNREAD_IN_ROOM}`
+    return [this.db.getCollection("Message").filtered(this.appendInactiveTopicFilter({ query }))]
   }
 
   /** Includes unfollowed and deleted topics. */

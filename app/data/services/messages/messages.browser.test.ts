@@ -188,6 +188,7 @@ test("messages on the screen are marked as read, others cause a notification", a
 
   his.db.safeSave("Topic", { id: place.topicId, unfollowed: true })
   expect(his.getUnreadMessages({ roomId: place.roomId })[0]).toHaveLength(0)
+  expect(his.hasUnreadMessages([place.roomId])[0]).toHaveLength(0)
   expect(his.getUnreadMessages(place)[0]).toHaveLength(1)
 })
 
