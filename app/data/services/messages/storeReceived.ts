@@ -44,7 +44,15 @@ const keepMovedRead = (db: DatabaseClient, received: readonly ReceivedMessage[])
   })
   for (const [roomId, unread] of groupBy(changed, (message) => message.roomId)) {
     const byTime = groupBy(unread, ({ created }) => created.getTime())
-    const read = db.getCollection("Message").filtered("roomId == $0 AND read == true", roomId)
+    const times = [...byTime.keys()]
+    const read = db
+      .getCollection("Message")
+      .filtered(
+        "roomId == $0 AND created >= $1 AND created <= $2 AND read == true",
+        roomId,
+        new Date(Math.min(...times)),
+        new Date(Math.max(...times)),
+      )
     for (const { creatorId, created } of read.snapshot())
       for (const copy of byTime.get(created.getTime()) ?? [])
         if (copy.creatorId === creatorId) db.saveHandler("Message", [{ id: copy.id, read: true }])
