@@ -49,8 +49,8 @@ export const selectBeforeGap = (
 }
 
 /**
- * Call this when the history of the room is stored, or if the service refuses it. Marks what the viewer has seen as read, up to the
- * first message that was missing.
+ * Call this when the history of the room is stored, or if the service refuses it. Marks what the
+ * viewer has seen as read, up to the first message that was missing.
  */
 export const closeGap = (api: Api, roomId: string): void => {
   const { db } = api
