@@ -9,7 +9,7 @@ export const repeatUnanswered = async <Reply>(
   send: (signal: AbortSignal, onAnswer: () => void) => Promise<Reply>,
 ): Promise<Reply> => {
   // A slow service must not get more and more requests, so each one gets twice the time.
-  for (let time = FIRST_TIME; ; time *= 2) {
+  for (let time = FIRST_TIME; ; time = Math.min(time * 2, LONGEST_TIME)) {
     signal.throwIfAborted()
     const canceller = new AbortController()
     const cancel = () => canceller.abort()
@@ -26,5 +26,6 @@ export const repeatUnanswered = async <Reply>(
   }
 }
 
-/** In ms. */
+// Both in ms.
 const FIRST_TIME = 10_000
+const LONGEST_TIME = 60_000

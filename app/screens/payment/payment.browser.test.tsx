@@ -141,6 +141,7 @@ test("a new card is saved once, even if the first attempt to pay with it fails",
   await fill("Zip code", "10001")
   await method("Pay").click()
   await expect.element(sheet.getByRole("alert")).toHaveTextContent("Try again.")
+  await sheet.getByLabelText("CVV").fill("124")
   await method("Pay").click()
   await closed()
   const { cards } = await api.getSavedCards({ roomId, isSubscription: false })

@@ -9,7 +9,7 @@ import {
   whenIdle,
 } from "@/foundation"
 import { ignoreUnreachable, reporting } from "@/platform/analytics"
-import { type HttpPromise, isRefusal } from "@/platform/http"
+import { type HttpPromise, isRefusal, isUnreachable } from "@/platform/http"
 import type { Api } from "../Api"
 import { closeGap } from "../synchronisation/historyGaps"
 import { beginHistory } from "../synchronisation/marks"
@@ -61,7 +61,8 @@ export const fetchHistory = (
   // The caller learns of a failed request.
   const fail = (failure: unknown) => {
     // Otherwise the last message would stay unread for ever.
-    if (isRefusal(failure) && !isCommentSync && db.connected) closeGap(api, roomId)
+    const isFinal = isRefusal(failure) && !isUnreachable(failure)
+    if (isFinal && !isCommentSync && db.connected) closeGap(api, roomId)
   }
   request
     .then(store, fail)

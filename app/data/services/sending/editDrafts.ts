@@ -42,6 +42,8 @@ export const keepUnsentEdit = (db: DatabaseClient, message: Message): void => {
   if (state !== MessageState.PROCESSING || !uuid || !text) return
   // Paid posts are written on their own screen, which has no drafts.
   if (deletedByViewer.has(message) || isPayPost(paymentRule)) return
+  // The viewer has begun to change the text once more.
+  if (db.getById("Message", nameEditDraft(message))) return
   const draft = describeEditDraft(message, { topicId, text })
   const row = createRow(db, draft, { id: nameEditDraft(message), isWaiting: false })
   db.saveHandler("Message", [{ ...row, creatorId }])

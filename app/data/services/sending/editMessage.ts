@@ -6,7 +6,7 @@ import { inTurn } from "@/platform/storage"
 import type { Api } from "../Api"
 import { storeReceived } from "../messages/storeReceived"
 import { changeExisting } from "./changeExisting"
-import { describeEditDraft } from "./editDrafts"
+import { describeEditDraft, nameEditDraft } from "./editDrafts"
 import { isConfirmedLive } from "./isConfirmedLive"
 import type { EditedMessage } from "./types"
 
@@ -39,7 +39,10 @@ export const sendEdits = (api: Api): void => {
       } catch (failure) {
         // Drafts are opened in the composer, but paid posts have their own screen.
         const text = isPayPost(paymentRule) ? undefined : content?.message
-        if (text) await api.addRoomMessage(describeEditDraft({ ...edited, id }, { topicId, text }))
+        // A draft contains a later text.
+        const isOutdated = db.getById("Message", nameEditDraft(message))
+        if (text && !isOutdated)
+          await api.addRoomMessage(describeEditDraft({ ...edited, id }, { topicId, text }))
         throw failure
       }
     }

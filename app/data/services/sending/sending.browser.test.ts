@@ -12,6 +12,7 @@ import { inTurn } from "@/platform/storage"
 import { control } from "@/testing/localService"
 import { meet, whenSynced } from "../testSession"
 import { findBegun } from "./drafts"
+import { describeEditDraft } from "./editDrafts"
 import { failMessage } from "./failMessage"
 import type { OutgoingMessage } from "./types"
 
@@ -434,10 +435,11 @@ test("a new topic that waits for its turn is not created by the next account", a
 
 test("an edit that waits when somebody else deletes its message becomes a draft", async () => {
   const { ben, hers, his, roomId, topicId } = await meet()
-  const [soup, bread] = ["Soup", "Bread"].map((text) => write(text, { roomId, topicId }))
+  const place = { roomId, topicId }
+  const [soup, bread, cake] = ["Soup", "Bread", "Cake"].map((text) => write(text, place))
   const stateOf = ({ id }: { id: string }) => his.db.getById("Message", id)?.state
-  for (const message of [soup!, bread!]) await his.addRoomMessage(message)
-  await vi.waitFor(() => expect([soup!, bread!].map(stateOf)).toEqual(["NEW", "NEW"]))
+  for (const message of [soup!, bread!, cake!]) await his.addRoomMessage(message)
+  await vi.waitFor(() => expect([soup!, bread!, cake!].map(stateOf)).toEqual(["NEW", "NEW", "NEW"]))
   const edit = (message: OutgoingMessage, text: string) => {
     const uuid = his.db.getById("Message", message.id!)!.uuid!
     return his.updateMessage({ ...message, uuid, content: { message: text } })
@@ -448,20 +450,25 @@ test("an edit that waits when somebody else deletes its message becomes a draft"
   await vi.waitFor(() => expect(his.socket?.connected).toBe(false))
   vi.spyOn(his.http, "updateMessage").mockRejectedValue(new HttpError("Network Error"))
   await edit(soup!, "Hot soup")
-  expect(await hers.deleteMessages({ ids: [soup!.id] })).toBe(true)
+  await edit(cake!, "Big cake")
+  // Ben has begun to change this one again.
+  await his.addRoomMessage(describeEditDraft(cake!, { topicId, text: "Big warm cake" }))
+  expect(await hers.deleteMessages({ ids: [soup!.id, cake!.id] })).toBe(true)
   await control("clear-faults", ben)
   his.socket?.reconnect()
   await vi.waitFor(() => expect(his.synced).toBe(true))
   // The chat is open.
   await his.syncMessages({ roomId })
-  await vi.waitFor(() => expect(stateOf(soup!)).toBe(MessageState.REMOVED))
+  await vi.waitFor(() => expect([soup!, cake!].map(stateOf)).toEqual(["REMOVED", "REMOVED"]))
 
   // Ben deletes this one himself.
   vi.spyOn(his.socket!, "updateMessage").mockReturnValue()
   const waiting = edit(bread!, "Fresh bread")
   expect(await his.deleteMessages({ ids: [bread!.id] })).toBe(true)
   await waiting
-  expect(findBegun(his, { roomId, topicId })).toMatchObject([
-    { deleted: "message", draft: { content: { message: "Hot soup" } } },
+  const begun = findBegun(his, place).map(({ deleted, draft }) => [deleted, draft.content?.message])
+  expect(begun.sort()).toEqual([
+    ["message", "Big warm cake"],
+    ["message", "Hot soup"],
   ])
 })

@@ -44,8 +44,11 @@ export const usePaying = (purchase: Purchase, price: Price, sheet: Sheet) => {
   const registerCard = async (paymentParams: PaymentParams): Promise<string> => {
     const { id } = await CardProvider.createPaymentMethod(paymentParams)
     checkPayer()
-    const card = JSON.stringify(paymentParams)
-    if ("token" in paymentParams.card || card === savedCard.current) return id
+    if ("token" in paymentParams.card) return id
+    // The user may have corrected the security code.
+    const { number, expMonth, expYear } = paymentParams.card
+    const card = [number, expMonth, expYear].join()
+    if (card === savedCard.current) return id
     // The first id now belongs to the user's saved cards, so the payment needs another one.
     await attachPaymentMethod({ paymentMethodId: id })
     savedCard.current = card
