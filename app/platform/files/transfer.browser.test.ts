@@ -95,14 +95,17 @@ test("a download that is cancelled or breaks half-way leaves nothing", async () 
 
 test("a download that gets no answer begins again", async () => {
   await upload()
-  await ask("POST", "/control/fault", { phone, request: "GET /files/*", delay: 5000, times: 1 })
+  const request = vi.spyOn(window, "fetch").mockImplementationOnce(
+    (_, options) =>
+      new Promise((_, reject) => {
+        options?.signal?.addEventListener("abort", () => reject(new DOMException("", "AbortError")))
+      }),
+  )
   vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] })
-  const request = vi.spyOn(window, "fetch")
-  const began = performance.now()
   const download = downloadFile({ url: slot.url, path: target })
   await vi.waitFor(() => expect(request).toHaveBeenCalledOnce())
   vi.advanceTimersByTime(10_000)
   vi.useRealTimers()
   await download
-  expect(performance.now() - began).toBeLessThan(5000)
+  expect(request).toHaveBeenCalledTimes(2)
 })
