@@ -83,8 +83,11 @@ test.each([
 })
 
 test("the second tap of a double tap on the button that opens a layer doesn't close it", async () => {
-  await press("Open first")
-  await pressBeside()
+  const opener = await page.getByRole("button", { name: "Open first" }).findElement()
+  opener.dispatchEvent(new PointerEvent("click", { bubbles: true }))
+  const backdrop = await layer("first").findElement()
+  for (const event of ["pointerdown", "click"])
+    backdrop.dispatchEvent(new PointerEvent(event, { bubbles: true }))
   await wait(DOUBLE_TAP)
   await expect.element(layer("first")).toBeVisible()
 })

@@ -230,8 +230,8 @@ test("leaving a topic marks its messages as read, but not those of other topics"
 })
 
 test.each([
-  ["leaves before the others arrive", 9, { delay: 1500 }],
-  ["leaves before the answer arrives", 1, { delay: 1500 }],
+  ["leaves before the others arrive", 9, { delay: 4000 }],
+  ["leaves before the answer arrives", 1, { delay: 4000 }],
   ["leaves because the others can't be fetched", 9, { status: 503 }],
   ["stays until the others can be fetched", 9, { status: 503 }],
 ])(
