@@ -124,8 +124,8 @@ export const useActiveMessage = (composer: RefObject<ComposerHandle | null>) => 
       },
     }
   }, [composer, latest, toggleReaction, toggleCommentPerMessage, getMessageDeepLink, resendMessage])
-  // What was begun in another topic waits there. If the message is deleted meanwhile, it ends. An edit
-  // goes on if the message is only moved.
+  // A reply or an edit only appears in the topic in which the user began it. Both end if the message is
+  // deleted. If it is moved to another topic, the reply ends, but the edit goes on.
   const isHere = state.topicId === chat.topic.id
   const replyMessage = useUnlessGone(isHere ? state.replyMessage : undefined)
   const editMessage = useUnlessGone(isHere ? state.editMessage : undefined, { mayMove: true })

@@ -131,7 +131,7 @@ const ReplyPreview = ({
   topicId: string
   onClose: () => void
 }) => {
-  // Its author may edit it meanwhile.
+  // `replied` has the text from when the user began the reply. The author may have edited it since.
   const { data: message = replied } = useGetMessage({ id: replied.id })
   const { data: author } = useGetUser({ id: message.creatorId })
   const { productId } = message.content ?? {}

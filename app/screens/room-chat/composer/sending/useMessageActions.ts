@@ -116,7 +116,7 @@ export const useMessageActions = (options: MessageActionsOptions) => {
 
     const saveEdit = async (text: string, chosen: Message) => {
       const { viewCost, currency, keepsDraft, onEditMessage } = latest.current
-      // Somebody may have moved the message to another topic meanwhile.
+      // If the message was moved to another topic during the edit, change its copy there.
       const edited = findCurrent(Api.getInstance(), chosen) ?? chosen
       if (edited.state && UNSENT_STATES.includes(edited.state)) {
         const content = { ...edited.content, message: text.trim() }
