@@ -38,12 +38,13 @@ export const Header = memo((props: HeaderProps) => {
     dismissKeyboard()
     if (viewer) Navigation.navigate("MemberProfile", { id: viewer.id })
   })
-  const shownSince = useRef(0)
+  // Nobody has returned to this screen yet.
+  const returnedAt = useRef(Number.NEGATIVE_INFINITY)
   const { follow } = useScreenFocus()
   useEffect(
     () =>
       follow((isFocused) => {
-        if (isFocused) shownSince.current = performance.now()
+        if (isFocused) returnedAt.current = performance.now()
       }),
     [follow],
   )
@@ -55,7 +56,7 @@ export const Header = memo((props: HeaderProps) => {
             accessibilityLabel={viewer?.visibleAs}
             onPress={(event: GestureResponderEvent) => {
               // The back icon of the screen that has just closed was in the same place.
-              if (!isSecondTap(event, shownSince.current)) openProfile()
+              if (!isSecondTap(event, returnedAt.current)) openProfile()
             }}
             style={styles.viewer}
           >
