@@ -1,4 +1,5 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest"
+import { isUnanswered } from "@/platform/http"
 import {
   deleteFile,
   downloadFile,
@@ -27,6 +28,8 @@ beforeEach(async () => {
   slot = await ask("GET", "/api/v1/upload/temp?fileName=clip.bin", undefined, token)
 })
 afterEach(async () => {
+  vi.useRealTimers()
+  vi.restoreAllMocks()
   await ask("POST", "/control/clear-faults", { phone })
   await deleteFile(target)
 })
@@ -105,7 +108,22 @@ test("a download that gets no answer begins again", async () => {
   const download = downloadFile({ url: slot.url, path: target })
   await vi.waitFor(() => expect(request).toHaveBeenCalledOnce())
   vi.advanceTimersByTime(10_000)
-  vi.useRealTimers()
   await download
   expect(request).toHaveBeenCalledTimes(2)
+})
+
+test("an upload only ends without an answer when it no longer makes progress", async () => {
+  const send = vi.spyOn(XMLHttpRequest.prototype, "send").mockImplementation(() => {})
+  const abort = vi.spyOn(XMLHttpRequest.prototype, "abort")
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] })
+  const failure = upload().catch((error) => error)
+  await vi.waitFor(() => expect(send).toHaveBeenCalled())
+  const request = send.mock.contexts[0] as XMLHttpRequest
+  for (const loaded of [1, 2, 3]) {
+    vi.advanceTimersByTime(290_000)
+    request.upload.dispatchEvent(new ProgressEvent("progress", { loaded }))
+  }
+  expect(abort).not.toHaveBeenCalled()
+  vi.advanceTimersByTime(301_000)
+  expect(isUnanswered(await failure)).toBe(true)
 })

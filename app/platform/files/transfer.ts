@@ -1,5 +1,5 @@
 import axios from "axios"
-import { HttpError, repeatUnanswered } from "@/platform/http"
+import { failUnanswered, HttpError, repeatUnanswered } from "@/platform/http"
 import { type Cancellable, cancellable } from "./Cancellable"
 import { createFile } from "./FileWriter"
 import { readFile } from "./readFile"
@@ -7,6 +7,7 @@ import { readFile } from "./readFile"
 /** Called with whole percentages, about ten times per transfer. */
 export type OnProgress = (percent: number) => void
 
+/** In ms. How long an upload may make no progress. On a slow network, a video can take an hour. */
 const UPLOAD_TIMEOUT = 300_000
 
 /** Uploads a file with PUT. Resolves with the reply, whatever its status. */
@@ -24,20 +25,24 @@ export const uploadFile = ({
   cancellable(async (signal) => {
     const file = await readFile(path)
     const report = tenTimes(onProgress)
-    const { status, data } = await axios
-      .put(url, file, {
+    const send = (attempt: AbortSignal, _: () => void, onProgress: () => void) =>
+      axios.put(url, file, {
         headers,
-        signal,
-        timeout: UPLOAD_TIMEOUT,
-        onUploadProgress: ({ loaded }) => report(loaded, file.size),
+        signal: attempt,
+        onUploadProgress: ({ loaded }) => {
+          onProgress()
+          report(loaded, file.size)
+        },
         responseType: "text",
         transformRequest: [],
         transformResponse: [],
         validateStatus: null,
       })
-      .catch((error: Error) => {
+    const { status, data } = await failUnanswered(signal, send, UPLOAD_TIMEOUT).catch(
+      (error: Error) => {
         throw signal.aborted ? signal.reason : new HttpError(error.message)
-      })
+      },
+    )
     return { status, data }
   })
 

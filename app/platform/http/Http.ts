@@ -2,7 +2,7 @@ import axios from "axios"
 import { takeEarlyReply } from "./earlyRequests"
 import { HttpError, type HttpResponse } from "./HttpError"
 import { decodeJSON, encodeJSON } from "./json"
-import { repeatUnanswered } from "./repeatUnanswered"
+import { failUnanswered, repeatUnanswered } from "./repeatUnanswered"
 import { learnServiceTime } from "./serviceTime"
 
 type Step = (value: unknown) => unknown
@@ -33,8 +33,8 @@ export interface HttpPromise<Reply = unknown> extends Promise<HttpResponse<Reply
 }
 
 /**
- * Sends requests to one service. They have no time limit, and those that fail aren't retried. Those
- * that get no answer are sent again if that does no harm (see `repeatUnanswered`).
+ * Sends requests to one service. Those that fail aren't retried. Those that get no answer are sent
+ * again if that does no harm (see `repeatUnanswered`), and otherwise fail after a minute.
  */
 export class Http {
   /** Prefix of all paths that aren't complete addresses. */
@@ -137,12 +137,8 @@ export class Http {
         .catch((error: Error) => {
           throw signal.aborted ? signal.reason : new HttpError(error.message)
         })
-    const isRepeatable = method === "GET" || config.isRepeatable
-    const {
-      status,
-      data: received,
-      headers,
-    } = early ?? (await (isRepeatable ? repeatUnanswered(signal, request) : request(signal)))
+    const ask = method === "GET" || config.isRepeatable ? repeatUnanswered : failUnanswered
+    const { status, data: received, headers } = early ?? (await ask(signal, request))
 
     // Other replies may come from a cache or from another service, so their time isn't used.
     if (method !== "GET" && !isWholeAddress) learnServiceTime(headers.date, sent)

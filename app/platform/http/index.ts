@@ -8,6 +8,6 @@ export {
   isUnreachable,
 } from "./HttpError"
 export { decodeFirstEntries, decodeJSON, encodeJSON } from "./json"
-export { repeatUnanswered } from "./repeatUnanswered"
+export { failUnanswered, repeatUnanswered } from "./repeatUnanswered"
 export { getServiceTime } from "./serviceTime"
 export { TIME_TO_ANSWER, within } from "./within"

@@ -1,6 +1,6 @@
-import { beforeAll, expect, test, vi } from "vitest"
+import { afterEach, beforeAll, expect, test, vi } from "vitest"
 import { API_ENDPOINT, RoomType } from "@/foundation"
-import { ForeignReplyError } from "@/platform/http"
+import { ForeignReplyError, isUnanswered } from "@/platform/http"
 import { requestEarly } from "@/platform/http/earlyRequests"
 import { control, type SignedIn, signIn } from "@/testing/localService"
 import { HttpClient } from "./HttpClient"
@@ -12,6 +12,10 @@ beforeAll(async () => {
   ann = await signIn()
   http.baseURL = API_ENDPOINT
   http.setAuthorization(`Basic ${ann.token}`)
+})
+afterEach(() => {
+  vi.useRealTimers()
+  vi.restoreAllMocks()
 })
 
 test("credentials are only sent to the service", async () => {
@@ -118,5 +122,14 @@ test("a request without an answer is sent again if that does no harm", async () 
   expect(send).toHaveBeenCalledTimes(5)
   await creation
   expect(send).toHaveBeenCalledTimes(5)
-  vi.useRealTimers()
+})
+
+test("a change without an answer fails in the end, because it may have been made", async () => {
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] })
+  const send = vi.spyOn(XMLHttpRequest.prototype, "send").mockImplementation(() => {})
+  const creation = http.createRoom({ type: RoomType.GROUP, name: "Bakers" }).catch((error) => error)
+  await vi.waitFor(() => expect(send).toHaveBeenCalled())
+  vi.advanceTimersByTime(60_000)
+  expect(isUnanswered(await creation)).toBe(true)
+  expect(send).toHaveBeenCalledOnce()
 })
