@@ -238,6 +238,15 @@ test("a topic opens at the first unread message, and scrolls to new ones once it
   await vi.waitFor(() => expect(nameOf(middleRow())).toBe("Fetched 1"))
 })
 
+test("messages that arrive after a newer one are marked as read, too", async () => {
+  fill(2, { until: Date.now() - 8 * MINUTE })
+  render(<List {...place} />)
+  fill(1, { name: "New", read: false })
+  await vi.waitFor(() => expect(api.getUnreadMessagesV2(place)).toBe(0))
+  fill(2, { name: "Missed", until: Date.now() - MINUTE, read: false })
+  await vi.waitFor(() => expect(api.getUnreadMessagesV2(place)).toBe(0))
+})
+
 const goTo = {
   "by scrolling": () => turnWheel(300),
   "with the button": async () => {

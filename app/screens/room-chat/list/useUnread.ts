@@ -66,12 +66,12 @@ export const useUnread = (
   })
 
   const readAllTopicMessages = useApi("readAllTopicMessages")
-  // biome-ignore lint/correctness/useExhaustiveDependencies: runs for each new message, too
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs for new messages, too, in any order
   useEffect(() => {
     // Wait until all messages are fetched. Otherwise they would arrive as read, and the mark for
     // unread messages would be lost.
     if (isLive) readAllTopicMessages({ roomId, topicId })
-  }, [readAllTopicMessages, roomId, topicId, newestId, isLive])
+  }, [readAllTopicMessages, roomId, topicId, history, isLive])
 
   const forgetUnread = useDebouncedCallback(() => setFirst(undefined), UNTIL_FORGOTTEN)
   return {
