@@ -1,4 +1,4 @@
-import type { HttpClient } from "@/data/protocol"
+import type { HttpClient, Topic } from "@/data/protocol"
 import { errors, TopicType, topicState } from "@/foundation"
 import type { Api } from "../Api"
 import { changeAtOnce, whenConfirmed } from "../changeAtOnce"
@@ -34,6 +34,21 @@ export class TopicChanges {
     if (topic.type !== TopicType.Comment && findTopicNamed(db, topic.roomId, topic.name))
       throw new Error(errors.topicAlreadyExists())
     return storeReply(this.http.createTopic(topic), ({ data }) => db.safeSave("Topic", data))
+  }
+
+  /**
+   * Finds a topic that the viewer has created since then. Call it if another one with its name is
+   * refused, because the answer to an earlier request may have got lost.
+   */
+  async findCreatedTopic(
+    this: Api,
+    { roomId, name, since }: { roomId: string; name: string; since: string },
+  ): Promise<Topic | undefined> {
+    const { db, currentUser: viewer } = this
+    db.safeSave("Topic", (await this.http.getTopics(roomId)).data)
+    const topic = findTopicNamed(db, roomId, name)
+    const isNew = topic && topic.created.getTime() >= Date.parse(since) - CLOCK_TOLERANCE
+    return isNew && topic.creatorId === viewer?.id ? topic : undefined
   }
 
   deleteTopic(this: Api, { id, roomId }: TopicOfRoom): ReturnType<HttpClient["deleteTopic"]> {
@@ -113,3 +128,6 @@ export class TopicChanges {
     return toggleMuted(this, "Topic", id)
   }
 }
+
+/** In ms. The time of the service is only known to the second. */
+const CLOCK_TOLERANCE = 1000

@@ -112,3 +112,19 @@ test("a new topic opens in the chat, unless its name is taken or the user has le
   await expect.poll(isStored).toBe(true)
   expect(await current()).toBe("HelpAndInformation")
 })
+
+test("a topic whose answer got lost is not refused as a second one", async () => {
+  await Navigation.navigate("RoomAddTopic", { roomId })
+  const name = page.getByRole("textbox", { name: "New topic" })
+  const next = page.getByRole("button", { name: "Next" })
+  const lost = { request: "POST /v1/rooms/*/topics", isCarriedOut: true, status: 504 }
+  await control("fault", ann, lost)
+  await name.fill("Gambits")
+  await next.click()
+  await expect.element(page.getByRole("alert")).toHaveTextContent("Something went wrong")
+  await control("clear-faults", ann)
+  await next.click()
+  await expect.poll(current).toBe("RoomChat")
+  const { topicId } = (await Navigation.getCurrentRoute())?.params as { topicId: string }
+  expect(api.db.getById("Topic", topicId)?.name).toBe("Gambits")
+})
