@@ -125,6 +125,6 @@ test("a topic whose answer got lost is not refused as a second one", async () =>
   await control("clear-faults", ann)
   await next.click()
   await expect.poll(current).toBe("RoomChat")
-  const { topicId } = (await Navigation.getCurrentRoute())?.params as { topicId: string }
-  expect(api.db.getById("Topic", topicId)?.name).toBe("Gambits")
+  const topic = api.db.getCollection("Topic").filtered("name == 'Gambits'").at(0)
+  expect((await Navigation.getCurrentRoute())?.params).toMatchObject({ topicId: topic?.id })
 })
