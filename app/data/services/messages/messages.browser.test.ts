@@ -1,5 +1,12 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
-import { EventContentType, EventType, generateId, MessageState, noop } from "@/foundation"
+import {
+  DEFAULT_TOPIC_ID,
+  EventContentType,
+  EventType,
+  generateId,
+  MessageState,
+  noop,
+} from "@/foundation"
 import { fileExists, mediaDirectory, writeFile } from "@/platform/files"
 import { control } from "@/testing/localService"
 import type { Api } from "../Api"
@@ -204,6 +211,15 @@ test("a notification disappears once its message is read or deleted", async () =
   await vi.waitFor(() => expect(remove.mock.calls).toEqual([[first.id]]))
   await her.deleteMessages({ ids: [second.id] })
   await vi.waitFor(() => expect(remove.mock.calls).toEqual([[first.id], [second.id]]))
+})
+
+test("the service learns of each topic that was read in the view of the whole room", async () => {
+  const { data: dinner } = await her.addTopic({ roomId: place.roomId, name: "Dinner" })
+  const sent = [await send(her, "Soup at six"), await send(her, "Or fish", { topicId: dinner.id })]
+  const confirm = vi.spyOn(his.socket!, "confirmMessage")
+  his.readAllTopicMessages({ ...place, topicId: DEFAULT_TOPIC_ID })
+  const named = confirm.mock.calls.map(([{ sourceId }]) => sourceId)
+  expect(named).toEqual(sent.map(({ uuid }) => uuid))
 })
 
 test("the people in a previewed room don't learn who reads it", async () => {

@@ -19,9 +19,9 @@ export const sendReadMarks = (
     const isKnown = message.uuid && MESSAGE_USER_TYPES.includes(message.type)
     if (isKnown && !newest.has(message.topicId)) newest.set(message.topicId, message)
   }
-  // The service marks all earlier messages as read, in the view of the whole room in all topics.
-  const sent = topicId ? [...newest.values()].slice(0, 1) : newest.values()
-  for (const message of sent) confirm(socket, message, roomId, topicId)
+  // In the view of the whole room, the service marks all earlier messages of all topics as read, but
+  // only tells the viewer's other devices about the named one. So name one of each topic, oldest first.
+  for (const message of [...newest.values()].reverse()) confirm(socket, message, roomId, topicId)
   const topics = [...newest].flatMap(([id, { uuid }]) => (id ? { id, readUuid: uuid } : []))
   if (topics.length) db.safeSave("Topic", topics)
 }
