@@ -90,7 +90,7 @@ export const removeUnsent = (api: Api, ids: readonly string[]): Removal => {
   if (removed.length) {
     db.safeSave(
       "Message",
-      removed.map(({ id }) => ({ id, state: MessageState.REMOVED })),
+      removed.map(({ id }) => ({ id, state: MessageState.REMOVED, isCorrected: true })),
     )
     for (const message of removed) deleteUnsentFiles(api, message)
   }

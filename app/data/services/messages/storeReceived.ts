@@ -116,7 +116,7 @@ export const storeRemoval = (
     const stored = db.getById("Message", id)
     if (stored) keepUnsentEdit(db, stored)
     if (stored && state === MessageState.REMOVED) forgetAttachments(db, stored)
-    if (stored) db.saveHandler("Message", [{ id, state }])
+    if (stored) db.saveHandler("Message", [{ id, state, isCorrected: false }])
     else removedEarly.add(uuid)
   }
 }
@@ -143,6 +143,9 @@ export const newest = (
   if (isRemoved) return { ...received, state: MessageState.REMOVED }
   // Without a uuid, the stored message is the sender's local copy. Replace it.
   if (!stored?.uuid) {
+    // The viewer has deleted it meanwhile. `sendDeletions` tells the service.
+    if (stored?.state === MessageState.REMOVED && !isGone(received.state))
+      return { ...received, state: MessageState.REMOVED }
     const isOutdated =
       stored?.isCorrected && !isGone(received.state) && !isSameVersion(stored, received)
     return isOutdated ? keepCorrection(stored, received) : received

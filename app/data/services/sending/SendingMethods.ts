@@ -44,7 +44,7 @@ const PAUSE = 200
  * 4. `addMessage` sends it over the websocket, or with a request if there is no websocket.
  * 5. The service sends it back, and `storeReceived` replaces the local copy. The state is then NEW.
  *    If the service has an earlier text, because the user has corrected the message after a try
- *    without an answer, the correction stays and is sent as an edit.
+ *    without an answer, the correction stays and is sent as an edit. A deletion is sent as well.
  *
  * If a step fails for good, the state is FAILED. The chat shows the reason, and the user can send the
  * message again.

@@ -8,6 +8,7 @@ import { storeReceived } from "../messages/storeReceived"
 import { changeExisting } from "./changeExisting"
 import { describeEditDraft, nameEditDraft } from "./editDrafts"
 import { isConfirmedLive } from "./isConfirmedLive"
+import { sendDeletions } from "./sendDeletions"
 import type { EditedMessage } from "./types"
 
 /**
@@ -53,13 +54,15 @@ export const sendEdits = (api: Api): void => {
 }
 
 /**
- * Sends the correction of a message that turns out to have reached the service before. See
- * `keepCorrection`.
+ * Sends the correction or deletion of a message that turns out to have reached the service before.
+ * See `keepCorrection`.
  */
 export const followCorrections = (api: Api, db: DatabaseClient): void => {
   const corrected = db.getCollection("Message").filtered("uuid == null AND isCorrected == true")
   corrected.addListener((_, { deletions }) => {
-    if (deletions.length) sendEdits(api)
+    if (!deletions.length) return
+    sendEdits(api)
+    sendDeletions(api)
   })
 }
 

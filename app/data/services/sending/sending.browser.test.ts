@@ -214,28 +214,51 @@ test("waiting messages are sent in order, and refused ones don't block the other
   expect(texts.reverse()).toEqual(["one", "two and a half", "three"])
 })
 
+/** Ann's message reaches the service, but its answer is lost, and so is her network. */
+const loseAnswer = async () => {
+  const meeting = await meet()
+  const { ann, hers, his, roomId, topicId } = meeting
+  vi.spyOn(hers.socket!, "open").mockReturnValue()
+  await control("drop", ann, {})
+  await vi.waitFor(() => expect(hers.socket?.connected).toBe(false))
+  const online = vi.spyOn(navigator, "onLine", "get")
+  const post = hers.http.createMessage
+  vi.spyOn(hers.http, "createMessage").mockImplementationOnce((message) => {
+    const reply = post(message)
+    const lost = reply.then(() => {
+      online.mockReturnValue(false)
+      dispatchEvent(new Event("offline"))
+      throw new HttpError("Network Error")
+    })
+    return Object.assign(lost, { cancel: reply.cancel, isCancelled: reply.isCancelled })
+  })
+  const message = write("Dinner at six", { roomId, topicId })
+  await hers.addRoomMessage(message)
+  const read = (api = hers) => api.db.getById("Message", message.id)
+  await vi.waitFor(() => expect([read(his)?.state, read()?.state]).toEqual(["NEW", "SENDING"]))
+  return { ...meeting, message, read, online }
+}
+
+test("a deleted message stays deleted for everybody, even if it had reached the service", async () => {
+  const { ann, hers, his, message, read, online } = await loseAnswer()
+  expect(await hers.deleteMessages({ ids: [message.id] })).toBe(true)
+  await control("fault", ann, { request: "DELETE *", status: 503 })
+  await hers.syncRooms()
+  expect(read()).toMatchObject({ state: MessageState.REMOVED, uuid: read(his)?.uuid })
+  await hers.destroySession(false)
+  await control("clear-faults", ann)
+  expect(read(his)?.state).toBe(MessageState.NEW)
+
+  online.mockRestore()
+  await hers.initSession({ token: ann.token })
+  await vi.waitFor(() => expect(read(his)?.state).toBe(MessageState.REMOVED), 10_000)
+  expect(read()?.state).toBe(MessageState.REMOVED)
+})
+
 test.each(["the next try", "a synchronisation", "the next start"])(
   "a correction stays if %s brings the earlier text, whose answer was lost",
   async (way) => {
-    const { ann, hers, his, roomId, topicId } = await meet()
-    vi.spyOn(hers.socket!, "open").mockReturnValue()
-    await control("drop", ann, {})
-    await vi.waitFor(() => expect(hers.socket?.connected).toBe(false))
-    const online = vi.spyOn(navigator, "onLine", "get")
-    const post = hers.http.createMessage
-    vi.spyOn(hers.http, "createMessage").mockImplementationOnce((message) => {
-      const reply = post(message)
-      const lost = reply.then(() => {
-        online.mockReturnValue(false)
-        dispatchEvent(new Event("offline"))
-        throw new HttpError("Network Error")
-      })
-      return Object.assign(lost, { cancel: reply.cancel, isCancelled: reply.isCancelled })
-    })
-    const message = write("Dinner at six", { roomId, topicId })
-    await hers.addRoomMessage(message)
-    const read = (api = hers) => api.db.getById("Message", message.id)
-    await vi.waitFor(() => expect([read(his)?.state, read()?.state]).toEqual(["NEW", "SENDING"]))
+    const { ann, hers, his, message, read, online } = await loseAnswer()
     await hers.addRoomMessage({ ...message, content: { message: "Dinner at seven" } })
 
     if (way === "a synchronisation") await hers.syncRooms()

@@ -15,6 +15,7 @@ import { isConnected } from "@/platform/network"
 import type { Api } from "../Api"
 import { repeatReadMarks } from "../messages/readMarks"
 import { sendEdits } from "../sending/editMessage"
+import { sendDeletions } from "../sending/sendDeletions"
 import { resumeSending } from "../sending/waitingMessages"
 import { applyFrame } from "../session/applyFrame"
 import { checkAccess } from "../session/checkAccess"
@@ -34,6 +35,7 @@ export class SynchronisationMethods {
     this.sync()
     this.updateStuckMessages()
     sendEdits(this)
+    sendDeletions(this)
   }
 
   /**
@@ -48,6 +50,7 @@ export class SynchronisationMethods {
       // Some networks block websockets but allow requests.
       resumeSending(this)
       sendEdits(this)
+      sendDeletions(this)
       syncWithoutSocket(this).catch((error) => {
         ignoreUnreachable("synchronise without a websocket")(error)
         setSynced(this, false)

@@ -30,8 +30,9 @@ export class Message extends recordClass("Message", "id", {
   /** Why the message was not sent: a `SendingFailure` or the words of the service. */
   failure: text({ optional: true }),
   /**
-   * The viewer has changed the message since the first try to send it, so the service may know an
-   * earlier version. Has no meaning once the message has a uuid.
+   * The viewer has changed or deleted the message since the first try to send it, so the service may
+   * know an earlier version. Once the message has a uuid, this only says that the service still has
+   * to delete it.
    */
   isCorrected: boolean({ default: false }),
   /** Ids of the users whom the text mentions. */
