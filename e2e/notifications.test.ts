@@ -3,6 +3,7 @@ import { afterAll, beforeAll, expect, inject, test } from "vitest"
 import { startPushServer } from "../service/tests/startPushServer.ts"
 import { rowsOf } from "./chat.ts"
 import { addAccount, createPerson, createRoom, openAs, request, say } from "./people.ts"
+import { readNotifications } from "./phone.ts"
 
 let pushServer: Awaited<ReturnType<typeof startPushServer>>
 beforeAll(async () => {
@@ -73,11 +74,7 @@ const openBrowserTools = async (context: BrowserContext) => {
   const worker = () => context.serviceWorkers()[0]!
   const { origin } = new URL(inject("address"))
 
-  const notifications = () =>
-    worker().evaluate(async () => {
-      const shown = await registration.getNotifications()
-      return shown.map(({ title, body }) => [title, body])
-    })
+  const notifications = () => readNotifications(worker())
   return {
     notifications,
     deliver: async (data: string) => {

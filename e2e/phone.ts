@@ -85,6 +85,20 @@ export const settleHistory = async (page: Page): Promise<void> => {
   } while (before !== (await read()))
 }
 
+/** The titles and texts of the notifications that the phone shows. */
+export const readNotifications = (worker: Worker): Promise<string[][]> =>
+  worker.evaluate(() =>
+    // The client shows them under the same lock: Chromium can lose a notification that is about to
+    // be shown while somebody asks for the list.
+    navigator.locks.request("notifications.shown", async () => {
+      const shown = await registration.getNotifications()
+      return shown.map(({ title, body }) => [title, body])
+    }),
+  )
+
+/** What the function above finds inside the service worker. */
+declare const registration: ServiceWorkerRegistration
+
 /**
  * Holds back the answers to the page's POST requests to this address. The returned function lets
  * them pass, and resolves when the page has used the first one.

@@ -2,7 +2,7 @@ import type { BrowserContext } from "playwright-core"
 import { expect, test } from "vitest"
 import { openRoom } from "./chat.ts"
 import { createPerson, openAs, type Person, type Room, request, say } from "./people.ts"
-import { pressAtRest } from "./phone.ts"
+import { pressAtRest, readNotifications } from "./phone.ts"
 
 test("an offer to one customer waits while the user answers another one", async () => {
   const [ann, ben, xena] = await Promise.all([
@@ -40,8 +40,7 @@ test("an offer to one customer waits while the user answers another one", async 
 /** Taps the only notification while the client is open. */
 const tapNotification = async (context: BrowserContext) => {
   const worker = context.serviceWorkers()[0] ?? (await context.waitForEvent("serviceworker"))
-  const count = () => worker.evaluate(async () => (await registration.getNotifications()).length)
-  await expect.poll(count).toBe(1)
+  await expect.poll(() => readNotifications(worker)).toHaveLength(1)
   await worker.evaluate(async () => {
     const [notification] = await registration.getNotifications()
     dispatchEvent(new NotificationEvent("notificationclick", { notification }))
