@@ -22,15 +22,13 @@ test.each([
 
   await part("username_input").fill(" Ann  Lee ")
   await part("next_button").tap()
-  const [turnPage, finish] = [button(next), button(/^(OK|ОК)$/)]
-  const isAtEnd = async () => {
-    // The last page has the other button, which can replace this one at any moment.
-    await turnPage.tap({ timeout: 1000 }).catch(() => {})
-    return finish.isVisible()
+  // The last page of the introduction has another button, which can replace this one at any moment.
+  const goOn = button(new RegExp(`^(${next}|OK|ОК)$`))
+  const isAtHome = async () => {
+    await goOn.tap({ timeout: 1000 }).catch(() => {})
+    return part("home_screen").isVisible()
   }
-  await expect.poll(isAtEnd).toBe(true)
-  await finish.tap()
-  await part("home_screen").waitFor()
+  await expect.poll(isAtHome).toBe(true)
 
   await page.reload()
   await part("home_screen").waitFor()

@@ -15,7 +15,7 @@ import {
 } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { renderRouter } from "@/shell/testRouter"
-import { pressLong } from "@/testing/fingers"
+import { pressLong, putFinger } from "@/testing/fingers"
 import { control, type SignedIn, signIn } from "@/testing/localService"
 
 const hers = Api.getInstance()
@@ -196,9 +196,11 @@ test.each([
   // A list that isn't at its end stays there, and the button shows the number of new messages.
   await part("scroll_to_newest").click()
   await expect.element(page.getByText("9 unread messages")).not.toBeInTheDocument()
-  // Without the mark, the list is shorter, and follows its new end until it is at rest.
-  await sleep(300)
-  part("messages_list").element().scrollTop = 0
+  const list = part("messages_list").element()
+  // Otherwise the list could still follow its end, which moves when the mark disappears.
+  const finger = await putFinger(list)
+  list.scrollTop = 0
+  await finger.lift()
   await expect.element(part("scroll_to_newest")).toBeVisible()
   await miss(topic.id, 3)
   await expect.element(part("scroll_to_newest")).toHaveTextContent("3")
