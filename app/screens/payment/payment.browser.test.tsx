@@ -293,8 +293,10 @@ test("a subscription that the service could not make is reported as failed", asy
 
 test("a visitor who may not join the room learns that, and isn't charged", async () => {
   await saveCard("4242")
+  const openRoom = { type: RoomType.CHANNEL, name: "Rivers", opened: true }
+  roomId = (await creator.createRoom(openRoom)).data.id
   const plan = await addPlan({})
-  api.db.save("Room", { id: roomId, isPeeked: true })
+  await api.peekToRoom({ id: roomId })
   const refusal = { status: 400, message: "The room is full." }
   await control("fault", payer, { request: "POST /v1/rooms/*/join", ...refusal })
   render(<Caller paymentType={PaymentType.Subscription} productPrice={plan} />)

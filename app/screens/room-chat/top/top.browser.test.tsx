@@ -227,14 +227,14 @@ test("only members without a subscription are asked to subscribe", async () => {
 })
 
 test("another room opens with the topic of its draft", async () => {
-  const { id } = api.db.getCollection("Room").filtered('name == "Golden Hour Walks"').at(0)!
-  // Move the room to the start of the list, because only the first rooms are rendered.
-  api.db.save("Room", { id, lastActivity: new Date() })
-  write("9", "art", "Let me", { roomId: id, topicId: "gear", state: MessageState.DRAFT })
+  const { id } = (await api.http.createRoom({ type: RoomType.GROUP, name: "Hikers" })).data
+  const { id: topicId } = (await api.http.createTopic({ roomId: id, name: "gear" })).data
+  await api.syncRooms()
+  write("9", "", "Let me", { roomId: id, topicId, state: MessageState.DRAFT })
   open()
   await page.getByTestId("room_avatar").click()
-  await page.getByTestId("Golden Hour Walks").click()
-  expect(onMove.mock.lastCall).toEqual(["replace", "RoomChat", { roomId: id, topicId: "gear" }])
+  await page.getByTestId("Hikers").click()
+  expect(onMove.mock.lastCall).toEqual(["replace", "RoomChat", { roomId: id, topicId }])
   await expect.element(page.getByTestId("groups_list")).not.toBeInTheDocument()
 
   await page.getByTestId("room_avatar").click()
