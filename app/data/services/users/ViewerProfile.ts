@@ -18,6 +18,7 @@ export type UpdateUserLinkAlias = { linkAlias: string; oldUrls?: string[] }
 
 type ProfileChanges = Parameters<HttpClient["updateProfile"]>[0]
 type ProfileReply = Awaited<ReturnType<HttpClient["updateProfile"]>>
+type OwnAddress = NonNullable<ProfileReply["data"]["addresses"]>[number]
 
 /** The viewer's own profile. */
 export class ViewerProfile {
@@ -78,6 +79,22 @@ export class ViewerProfile {
     return this.http.checkUserLinkAlias(alias)
   }
 
+  /**
+   * `change` gets the addresses that the service has now, and returns those that it should have. The
+   * stored ones may be outdated, because other devices don't learn of changes at once.
+   */
+  async changeAddresses(
+    this: Api,
+    change: (current: readonly OwnAddress[]) => OwnAddress[],
+  ): Promise<void> {
+    const { currentUser: viewer } = this
+    if (!viewer) throw new Error("Api::changeAddresses - there is no viewer")
+    const { id: userId } = viewer
+    await withCurrentProfile(this, userId, ({ addresses }) =>
+      this.putAddress({ userId, addresses: change(addresses ?? []) }),
+    )
+  }
+
   /** Replaces all addresses. */
   putAddress(
     this: Api,
@@ -95,13 +112,22 @@ export class ViewerProfile {
   }
 }
 
-/**
- * Merges the changes into the current profile of the service. The stored profile may be outdated, and
- * would undo changes from another device: it could even make a hidden phone number public again.
- */
+/** Merges the changes into the current profile. */
 const sendProfile = (api: Api, id: string, changes: ProfileChanges): Promise<ProfileReply> =>
-  sendInTurn(api, `profile.${id}`, async () => {
-    const { data: current } = await within(TIME_TO_ANSWER, api.http.getProfile())
+  withCurrentProfile(api, id, (current) => {
     const visible = cast(PublicProfileServerJSONSchema, current, { dropUndeclared: true })
     return within(TIME_TO_ANSWER, api.http.updateProfile({ ...visible, ...changes }))
   })
+
+/**
+ * Fetches the profile before a change of it. The stored one may be outdated, and would undo changes
+ * from another device: it could even make a hidden phone number public again.
+ */
+const withCurrentProfile = <Reply>(
+  api: Api,
+  id: string,
+  send: (current: ProfileReply["data"]) => Promise<Reply>,
+): Promise<Reply> =>
+  sendInTurn(api, `profile.${id}`, async () =>
+    send((await within(TIME_TO_ANSWER, api.http.getProfile())).data),
+  )

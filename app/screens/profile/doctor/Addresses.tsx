@@ -1,5 +1,5 @@
 import { useApi, useApiWithState } from "@/data/hooks"
-import { type Address, AddressServerJSONSchema, type RecordValues } from "@/data/protocol"
+import { type Address, AddressServerJSONSchema } from "@/data/protocol"
 import { common, failureAlert, noop } from "@/foundation"
 import { useCloseScreen } from "@/platform/navigation"
 import { editValue } from "@/screens/edit"
@@ -17,28 +17,37 @@ import { officeTexts as texts } from "./texts"
 
 /** The addresses of the doctor's office. The first one is the main address. */
 export const Addresses = ({ user, isOwn, showBanner }: ReportingProfileProps) => {
-  const putAddress = useApi("putAddress")
+  const changeAddresses = useApi("changeAddresses")
   const stored = user.addresses.map(readAddress)
-  const replace = (addresses: AddressFormValue[]) =>
-    putAddress({ userId: user.id, addresses: addresses as RecordValues<Address>[] })
 
   const edit = (index: number) => {
     const isNew = index === stored.length
     const address = stored[index] ?? { isMain: index === 0, country: "US", state: "AL" }
-    const others = stored.filter((_, at) => at !== index)
-    const remove = () => replace(others.map((other, at) => ({ ...other, isMain: at === 0 })))
+    const remove = () =>
+      changeAddresses((current) =>
+        current
+          .filter(({ id }) => id !== address.id)
+          .map((other, at) => ({ ...other, isMain: at === 0 })),
+      )
     return editValue<AddressFormValue>({
       title: address.isMain
         ? texts.mainAddress()
         : texts.secondaryAddress({ index: isNew ? "" : index }),
       headerAction: !isNew && <DeleteButton remove={remove} />,
       value: address,
-      isSame: (initial, current) => FIELDS.every((key) => initial[key] === current[key]),
+      isSame,
       renderField: ({ onSetValue }) => <AddressForm address={address} onSetValue={onSetValue} />,
       save: async (changed) => {
         if (!AddressServerJSONSchema.isValidSync(changed))
           throw new Error(texts.addAddressActionError())
-        await replace(stored.toSpliced(index, 1, changed))
+        await changeAddresses((current) => {
+          // The service has a new address already if the answer to an earlier press got lost.
+          const known = current.findIndex((one) =>
+            isNew ? isSame(one, changed) : one.id === address.id,
+          )
+          const at = known < 0 ? current.length : known
+          return current.toSpliced(at, 1, { ...changed, isMain: at === 0 })
+        })
         showBanner({ type: TypeTipMessage.Success, message: common.saved() })
       },
     })
@@ -106,6 +115,9 @@ const describe = (address: AddressFormValue): string => {
   const region = [state, zipCode, country].filter(Boolean).join(" ")
   return `${houseNumber} ${streetName}, ${cityName}, ${region}`
 }
+
+const isSame = (one: AddressFormValue, other: AddressFormValue): boolean =>
+  FIELDS.every((key) => one[key] === other[key])
 
 const FIELDS = [
   "country",

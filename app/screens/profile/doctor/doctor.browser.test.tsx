@@ -4,7 +4,7 @@ import { Api } from "@/data/services"
 import { Localization, UserType } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { renderRouter } from "@/shell/testRouter"
-import { type SignedIn, signIn } from "@/testing/localService"
+import { control, type SignedIn, signIn } from "@/testing/localService"
 
 const api = Api.getInstance()
 let ann: SignedIn
@@ -56,19 +56,20 @@ test("the phone number of the office has to be valid", async () => {
   await expect.element(button("Phone +4930901820")).toBeVisible()
 })
 
+const add = async (street: string) => {
+  await button("Add Address").click()
+  await fill("House number", "12")
+  const error = page.getByText("Please enter all required fields")
+  await expect.element(error).not.toBeInTheDocument()
+  await save()
+  await expect.element(error).toBeVisible()
+  await fill("Street name", street)
+  await fill("Name of town", "Mobile")
+  await fill("Zip code", "36601")
+  await save()
+}
+
 test("the first address is the main one, also after the deletion of another", async () => {
-  const add = async (street: string) => {
-    await button("Add Address").click()
-    await fill("House number", "12")
-    const error = page.getByText("Please enter all required fields")
-    await expect.element(error).not.toBeInTheDocument()
-    await save()
-    await expect.element(error).toBeVisible()
-    await fill("Street name", street)
-    await fill("Name of town", "Mobile")
-    await fill("Zip code", "36601")
-    await save()
-  }
   await add("Main St")
   await expect.element(button("Main Address 12 Main St, Mobile, AL 36601 US")).toBeVisible()
   await add("Side St")
@@ -77,4 +78,43 @@ test("the first address is the main one, also after the deletion of another", as
   await button("Delete").click()
   await expect.element(button("Main Address 12 Side St")).toBeVisible()
   await expect.element(page.getByText("Main St")).not.toBeInTheDocument()
+})
+
+test("a changed address doesn't undo what another device has changed", async () => {
+  const town = {
+    houseNumber: "7",
+    cityName: "Mobile",
+    state: "AL",
+    zipCode: "36601",
+    country: "US",
+  }
+  const saveElsewhere = async (...streets: string[]) => {
+    const { addresses = [] } = (await api.http.getProfile()).data
+    const added = streets.map((streetName) => ({ ...town, streetName }))
+    const all = [...addresses, ...added]
+    await api.http.putAddress(all.map((address, at) => ({ ...address, isMain: at === 0 })))
+  }
+  await api.putAddress({ userId: String(ann.id), addresses: [] })
+  await saveElsewhere("First St", "Second St")
+  const lost = { request: "PUT /v1/accounts/addresses", isCarriedOut: true, status: 504 }
+  await control("fault", ann, lost)
+  await add("Third St")
+  await expect.element(page.getByText("Something went wrong")).toBeVisible()
+  await control("clear-faults", ann)
+  await save()
+  await expect.element(button("Main Address 7 First St")).toBeVisible()
+  await expect.element(button("Address 2 12 Third St")).toBeVisible()
+
+  await saveElsewhere("Fourth St")
+  await button("Address 1 7 Second St").click()
+  await fill("House number", "8")
+  await save()
+  await expect.element(button("Address 1 8 Second St")).toBeVisible()
+  await expect.element(button("Address 3 7 Fourth St")).toBeVisible()
+
+  await saveElsewhere("Fifth St")
+  await button("Main Address 7 First St").click()
+  await button("Delete").click()
+  await expect.element(button("Main Address 8 Second St")).toBeVisible()
+  await expect.element(button("Address 3 7 Fifth St")).toBeVisible()
 })
