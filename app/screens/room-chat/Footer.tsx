@@ -5,10 +5,13 @@ import {
   useFollowTopic,
   useGuestHandler,
   useRestoreTopic,
+  useSynced,
 } from "@/data/hooks"
-import { common, failureAlert, getTopicDisplayName } from "@/foundation"
+import { common, failureAlert, getTopicDisplayName, noop } from "@/foundation"
+import { isRefusal } from "@/platform/http"
 import { Navigation, useRouteParameters } from "@/platform/navigation"
 import { StickedButtons } from "@/ui"
+import { useIsMounted, useUpdateEffect } from "@/ui/hooks"
 import { useChat } from "./ChatProvider"
 
 /**
@@ -35,6 +38,17 @@ const JoinButtons = ({ isLeavingRoom }: FooterProps) => {
   const isDiscovered = useRouteParameters("RoomChat").routeKey === "Discovery"
   const joinRoom = useApi("joinRoom")
   const declineInvitation = useApi("declineInvitation")
+  const syncRoom = useApi("syncRoom")
+  const isMounted = useIsMounted()
+  /**
+   * Closes the preview and says why if the room was closed or made private meanwhile. If it can't be
+   * fetched for another reason, the preview just stays as it is.
+   */
+  const checkRoom = () => syncRoom({ id: roomId }).catch(noop)
+  const isSynced = useSynced()
+  useUpdateEffect(() => {
+    if (isSynced) checkRoom()
+  }, [isSynced])
 
   const reject = async () => {
     isLeavingRoom.current = true
@@ -45,6 +59,8 @@ const JoinButtons = ({ isLeavingRoom }: FooterProps) => {
     try {
       await joinRoom({ id: roomId })
     } catch (failure) {
+      if (isRefusal(failure)) await checkRoom()
+      if (!isMounted()) return
       if ((failure as Refusal).response?.status === 400) await reject()
       else failureAlert(failure)
     } finally {

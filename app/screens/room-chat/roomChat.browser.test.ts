@@ -389,6 +389,29 @@ test("a room can be previewed, joined and declined", async () => {
   await vi.waitFor(() => expect(hers.db.getById("Room", other)).toBeUndefined())
 })
 
+test.each([
+  ["closed", (id: string) => his.http.closeRoom(id)],
+  ["made private", (id: string) => his.http.updateRoom(id, { opened: false })],
+])("a preview closes with the reason if the room was %s", async (_, end) => {
+  const previewed = await addRoom([], true)
+  const alert = page.getByRole("alertdialog")
+  const fetchRoom = vi.spyOn(hers.http, "getRoomById")
+  await Navigation.navigate("RoomChatWithoutTopic", { roomId: previewed })
+  const join = page.getByRole("button", { name: "Join" })
+  // The chat fetches the room again when it is shown.
+  await vi.waitFor(() => {
+    const answers = fetchRoom.mock.settledResults.filter(({ type }) => type === "fulfilled")
+    expect(answers.length).toBeGreaterThan(1)
+  })
+  fetchRoom.mockRestore()
+  await end(previewed)
+  await join.click()
+  await expect.element(alert).toHaveTextContent("closed by the creator")
+  await alert.getByRole("button").click()
+  await expect.element(part("home_screen")).toBeVisible()
+  await vi.waitFor(() => expect(hers.db.getById("Room", previewed)).toBeUndefined())
+})
+
 test("a closed room leads back to the list of rooms, with the reason", async () => {
   await Navigation.navigate("RoomChat", { roomId })
   await expect.element(composer).toBeVisible()

@@ -1,5 +1,6 @@
 import type { HttpClient } from "@/data/protocol"
 import { RoomType } from "@/foundation"
+import { HttpError } from "@/platform/http"
 import type { Api } from "../Api"
 import { fetchChangedHistories } from "../synchronisation/changedHistories"
 import { rememberRooms } from "./currentRooms"
@@ -8,12 +9,19 @@ import { saveRecords, takeApart } from "./storeRooms"
 
 export type RoomReply = Awaited<ReturnType<HttpClient["getRoomById"]>>
 
-/** Fetches and stores a single room. */
+/**
+ * Fetches and stores a single room. If the viewer only previews it and it was closed or made private,
+ * its screens close. The service sends no events about such rooms.
+ */
 export const syncRoom = async (api: Api, id: string): Promise<RoomReply> => {
   const { db } = api
   const room = db.getById("Room", id)
   const before = rememberRooms(db, room ? [room] : [])
-  const reply = await api.http.getRoomById(id)
+  const reply = await api.http.getRoomById(id).catch(async (failure) => {
+    const preview = db.getById("Room", id)
+    if (preview?.isPeeked && isGone(failure)) await loseRoom(api, preview, () => true)
+    throw failure
+  })
   const { data } = reply
   if (!data) return reply
   const current = before.selectCurrent(takeApart(data))
@@ -30,3 +38,6 @@ export const syncRoom = async (api: Api, id: string): Promise<RoomReply> => {
   if (data.type === RoomType.DIRECT) api.processDirectRooms([data.id])
   return reply
 }
+
+const isGone = (failure: unknown): boolean =>
+  failure instanceof HttpError && [403, 404].includes(Number(failure.response?.status))
