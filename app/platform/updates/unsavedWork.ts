@@ -12,6 +12,8 @@ type Work = {
   title?: string
   /** The client has stored it, so a restart only disturbs the user. */
   isStored?: boolean
+  /** Called when the user has answered that they don't need it any more. */
+  onDiscard?: () => void
   /** Called when the work was saved or discarded. */
   onEnd?: () => void
 }
@@ -42,15 +44,22 @@ export const useUnsavedWork = (isUnsaved: boolean, isStored = false): void => {
  * While `isUnsaved` is true, the screen isn't closed without asking the user, whatever closes it. The
  * returned function ends that at once. Call it when the work is saved, before you open or close
  * screens.
+ *
+ * @param title of the question
+ * @param onDiscard deletes what is stored of the work. Called if the user leaves all the same.
  */
-export const useAskBeforeLeaving = (isUnsaved: boolean, title?: string): (() => void) => {
+export const useAskBeforeLeaving = (
+  isUnsaved: boolean,
+  title?: string,
+  onDiscard?: () => void,
+): (() => void) => {
   const screen = useScreenKey()
   const end = useRef<() => void>(undefined)
   useEffect(() => {
     if (!isUnsaved) return
-    end.current = holdUnsavedWork({ screen, title })
+    end.current = holdUnsavedWork({ screen, title, onDiscard })
     return end.current
-  }, [isUnsaved, screen, title])
+  }, [isUnsaved, screen, title, onDiscard])
   return useCallback(() => end.current?.(), [])
 }
 

@@ -174,7 +174,6 @@ const ChatContent = (props: RoomChatBodyProps) => {
               <BottomBar
                 ref={composer}
                 canExpand
-                keepsDraft
                 contactDirectChat={contactDirectChat}
                 editMessage={editMessage}
                 onEditMessage={actions.onEditMessage}

@@ -24,6 +24,7 @@ export const askToDiscard = (work: Work, onDiscard: () => void): void => {
         label: common.yes(),
         onPress: () => {
           forget()
+          work.onDiscard?.()
           discardScreenWork(work.screen)
           onDiscard()
         },

@@ -1,5 +1,5 @@
 import type { Message } from "@/data/protocol"
-import { isPayPost, TopicType, topicState } from "@/foundation"
+import { isPayPost, PaymentRule, TopicType, topicState } from "@/foundation"
 import type { Api } from "../Api"
 import { findCurrent } from "../messages/findCurrent"
 import { isEditDraft } from "./editDrafts"
@@ -16,15 +16,20 @@ export type Begun = {
 /**
  * Finds what the viewer has begun in a topic, the latest first. If a topic was deleted, its drafts
  * belong to all other topics of the room. If an edited message was deleted, its new text becomes a
- * draft like any other.
+ * draft like any other. What the viewer writes as a paid post is only found with its `paymentRule`.
  */
 export const findBegun = (
   api: Api,
-  { roomId, topicId }: { roomId: string; topicId: string },
+  {
+    roomId,
+    topicId,
+    paymentRule = PaymentRule.FREE,
+  }: { roomId: string; topicId: string; paymentRule?: PaymentRule },
 ): Begun[] => {
   const { db } = api
   const isThread = db.getById("Topic", topicId)?.type === TopicType.Comment
   const describe = (draft: Message): Begun | undefined => {
+    if (draft.paymentRule !== paymentRule) return undefined
     const { type, state } = db.getById("Topic", draft.topicId ?? "") ?? {}
     const isHomeless = type === TopicType.Standard && state === topicState.DELETED
     if (isHomeless && !isThread) return { draft, deleted: "topic" }

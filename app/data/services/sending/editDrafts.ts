@@ -3,7 +3,7 @@ import { isPayPost, MessageState, MessageType, PaymentRule } from "@/foundation"
 import { createRow } from "./createRow"
 import type { OutgoingMessage } from "./types"
 
-type Edited = Pick<Message, "id" | "roomId"> & { uuid?: string | null }
+type Edited = Pick<Message, "id" | "roomId"> & { uuid?: string | null; paymentRule?: PaymentRule }
 
 /**
  * Creates a draft that contains the new text of a sent message, so that the user can continue the
@@ -11,15 +11,20 @@ type Edited = Pick<Message, "id" | "roomId"> & { uuid?: string | null }
  */
 export const describeEditDraft = (
   edited: Edited,
-  { topicId, text }: { topicId?: string | null; text: string },
+  {
+    topicId,
+    text,
+    ...price
+  }: { topicId?: string | null; text: string; viewCost?: number; currency?: string },
 ): OutgoingMessage => {
-  const { id, uuid, roomId } = edited
+  const { id, uuid, roomId, paymentRule = PaymentRule.FREE } = edited
   return {
+    ...price,
     id: nameEditDraft(edited),
     roomId,
     topicId,
     type: MessageType.TEXT,
-    paymentRule: PaymentRule.FREE,
+    paymentRule,
     state: MessageState.DRAFT,
     content: { message: text, original: { id, uuid: uuid ?? undefined, roomId } },
   }
@@ -40,7 +45,7 @@ export const keepUnsentEdit = (db: DatabaseClient, message: Message): void => {
   const { uuid, state, content, topicId, creatorId, paymentRule } = message
   const text = content?.message
   if (state !== MessageState.PROCESSING || !uuid || !text) return
-  // Paid posts are written on their own screen, which has no drafts.
+  // Paid posts are edited on their own screen, which doesn't open for this one any more.
   if (deletedByViewer.has(message) || isPayPost(paymentRule)) return
   // The viewer has begun to change the text once more.
   if (db.getById("Message", nameEditDraft(message))) return

@@ -13,7 +13,6 @@ import { type TextInput, View } from "react-native"
 import { useGetMessageStatistic } from "@/data/hooks"
 import { controls, hapticTrigger } from "@/foundation"
 import { isSendKey, keepingFocus, setText } from "@/platform/inputs"
-import { useUnsavedWork } from "@/platform/updates"
 import { Icon, Input, type StyleBlocks, useStyles } from "@/ui"
 import { useChat } from "../ChatProvider"
 import { BottomBarActions } from "./actions/BottomBarActions"
@@ -51,7 +50,6 @@ type ComposerProps = BottomBarProps & {
 }
 
 const Composer = ({
-  keepsDraft = false,
   canExpand = false,
   isFullHeight = false,
   hideVoiceRecord = false,
@@ -68,9 +66,8 @@ const Composer = ({
   const { onSend, onReply, onEditMessage, onCancelEdit = onEditMessage, onOpenTopic } = rest
   const [styles] = useStyles([blocks, { style }])
   const inputRef = useRef<TextInput>(null)
-  const begun = useBegun({ editMessage, replyMessage, isKept: keepsDraft })
+  const begun = useBegun({ editMessage, replyMessage, paymentRule: rest.paymentRule })
   const { draft, attachments, recording, setAttachments } = begun
-  useUnsavedWork(!keepsDraft && attachments.length > 0)
   const { roomMembers, chooseTopic, ...topics } = useRoomData()
   const field = useFieldState({ inputRef, firstText: draft.first.text, roomMembers, ...topics })
   const { value, getValue, setValue } = field
@@ -96,7 +93,6 @@ const Composer = ({
   const { handleSend, saveVoiceMessage } = useMessageActions({
     ...rest,
     ...topics,
-    keepsDraft,
     field,
     begun,
     chooseTopic,
@@ -110,7 +106,8 @@ const Composer = ({
     replyMessage,
     onReply,
     onEditMessage,
-    isKept: keepsDraft,
+    viewCost: rest.viewCost,
+    currency: rest.currency,
     isIdle,
     onContinue,
   })
@@ -121,8 +118,12 @@ const Composer = ({
       getInputValue: getValue,
       setInputValue: setValue,
       focusKeyboard: () => inputRef.current?.focus(),
+      clear: () => {
+        setValue("")
+        setAttachments([])
+      },
     }),
-    [getValue, setValue],
+    [getValue, setValue, setAttachments],
   )
   useEffect(() => onChangeContent?.(hasContent), [hasContent, onChangeContent])
   useKeptFocus(inputRef, { hasFocus, isEditing, text: field.shown.text })
@@ -185,7 +186,7 @@ const Composer = ({
           <Input
             ref={inputRef}
             multiline
-            isStored={keepsDraft}
+            isStored
             testID="chat_message_input"
             disabled={isPaidFor}
             placeholder={texts.inputPlaceholder()}

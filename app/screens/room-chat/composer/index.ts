@@ -1,4 +1,5 @@
 export { BottomBar } from "./BottomBar"
 export { isAddTopicRestricted } from "./roomRules"
+export { findNextDraft } from "./sending/openDraft"
 export { useResendMessage } from "./sending/useResendMessage"
 export type { BottomBarProps, ComposerHandle } from "./types"

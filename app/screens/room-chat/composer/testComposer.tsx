@@ -52,7 +52,6 @@ const PlainChat = ({ ref, ...rest }: Omit<ChatProps, "roomId" | "topicId">) => {
       <BottomBar
         ref={composer}
         canExpand
-        keepsDraft
         replyMessage={replyMessage}
         editMessage={editMessage}
         onReply={handle.reply}

@@ -11,6 +11,8 @@ export type ComposerHandle = {
   setInputValue: (text: string) => void
   /** Focuses the field, which opens the keyboard. */
   focusKeyboard: () => void
+  /** Discards the text and the files, and with them the draft. */
+  clear: () => void
 }
 
 export type BottomBarProps = {
@@ -18,11 +20,6 @@ export type BottomBarProps = {
   editMessage?: Message
   /** The message being replied to. */
   replyMessage?: Message
-  /**
-   * Stores what the user has begun as a draft of the topic, and restores it when the composer opens
-   * there again. Calls `onReply` or `onEditMessage` with the message that it refers to.
-   */
-  keepsDraft?: boolean
   /** In a direct room, the other person's contact in the address book. */
   contactDirectChat?: Pick<Contact, "id">
   /** The user can expand the composer to the whole screen. */

@@ -1,4 +1,4 @@
-import { useRef, useState } from "react"
+import { useCallback, useRef, useState } from "react"
 import { Pressable, ScrollView, StyleSheet, View } from "react-native"
 import { useGetMessage, useGetRoom, useGetTopic, useGetViewer } from "@/data/hooks"
 import { canSell, isInTeam } from "@/data/permissions"
@@ -25,7 +25,7 @@ import { type AmountEntry, PaymentPriceList, usePrice } from "@/screens/payment"
 import { Screen, type StyleBlocks, TitleHeader, useAccess, useStyles } from "@/ui"
 import { useLastKnown } from "@/ui/hooks"
 import { ChatProvider, useChat } from "../ChatProvider"
-import { BottomBar, type BottomBarProps } from "../composer"
+import { BottomBar, type BottomBarProps, type ComposerHandle, findNextDraft } from "../composer"
 import { texts } from "./texts"
 
 /** Writes or edits a post that users have to pay for, either separately or by a subscription. */
@@ -56,19 +56,23 @@ const PaidPost = ({ post }: { post?: Message }) => {
   const isAllowed = useAccess(isInTeam(chat) || canSell(chat))
 
   const isSold = type === PaidVariant.MESSAGE
+  const paymentRule = isSold ? PaymentRule.PAID : PaymentRule.SUBSCRIPTION
+  const [begun] = useState(() => findNextDraft({ ...place, paymentRule }, post) ?? post)
   const price = usePrice({
-    donate: String(post?.viewCost ?? DEFAULT_SELECTED_DONATE),
+    donate: String(begun?.viewCost ?? DEFAULT_SELECTED_DONATE),
     currency:
-      SUPPORTED_CURRENCIES.find((supported) => supported === post?.currency) ??
+      SUPPORTED_CURRENCIES.find((supported) => supported === begun?.currency) ??
       getDefaultCurrency(),
   })
   const isTypingPrice = !price.showPaymentButton
   const priceEntry = useRef<AmountEntry>(null)
   const [hasContent, setHasContent] = useState(false)
   const [isSent, setSent] = useState(false)
+  const composer = useRef<ComposerHandle>(null)
   useAskBeforeLeaving(
     hasContent && !isSent,
     isSold ? texts.cancelPaidPost() : texts.cancelSubscriptionPost(),
+    useCallback(() => composer.current?.clear(), []),
   )
   const closeScreen = useCloseScreen()
   const { isFocused } = useScreenFocus()
@@ -110,10 +114,11 @@ const PaidPost = ({ post }: { post?: Message }) => {
         {/* A second press on the send button must not send an edited post without its text. */}
         <View inert={isSent || isTypingPrice} style={styles.composer}>
           <BottomBar
+            ref={composer}
             isFullHeight
             hideVoiceRecord
             editMessage={isSent ? undefined : post}
-            paymentRule={isSold ? PaymentRule.PAID : PaymentRule.SUBSCRIPTION}
+            paymentRule={paymentRule}
             viewCost={isSold ? Number(price.donate) : (post?.viewCost ?? undefined)}
             currency={price.currency}
             onChangeContent={setHasContent}

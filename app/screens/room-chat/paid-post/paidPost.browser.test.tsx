@@ -101,6 +101,28 @@ test("a post for subscribers has no price, and leaving it asks first", async () 
   await closed()
 })
 
+test("text and price survive a restart of the client, until the user discards them", async () => {
+  const drafts = () => api.getDraftMessages(room)[0]!.map(({ content }) => content?.message)
+  await open()
+  await price("$10.00").click()
+  await field.fill("Recipe")
+  await vi.waitFor(() => expect(drafts()).toContain("Recipe"))
+  // Closes all screens without a question.
+  await Navigation.reset("General")
+  await Navigation.navigate("RoomChat", room)
+  await expect.element(page.getByTestId("chat_message_input")).toHaveValue("Draft")
+
+  await open()
+  await expect.element(field).toHaveValue("Recipe")
+  await expect.element(price("$10.00")).toBeChecked()
+  history.back()
+  await dialog.getByRole("button", { name: "Yes" }).click()
+  await closed()
+  expect(drafts()).toEqual(["Draft"])
+  await open()
+  await expect.element(field).toHaveValue("")
+})
+
 test("an edit changes text and price once, and a refused edit can be continued", async () => {
   const { id } = await publish()
   await open(PaidVariant.MESSAGE, id)

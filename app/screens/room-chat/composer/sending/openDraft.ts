@@ -7,7 +7,7 @@ import {
   isEditDraft,
   nameEditDraft,
 } from "@/data/services"
-import { generateId, MessageState, MessageType } from "@/foundation"
+import { generateId, MessageState, MessageType, type PaymentRule } from "@/foundation"
 import { reporting } from "@/platform/analytics"
 import type { ComposerAttachments } from "../types"
 import { describeText, type Place } from "./describeMessage"
@@ -19,7 +19,13 @@ type Contents = {
   /** The path of a voice recording that was not sent yet. */
   recording?: string
   replied?: Message
+  /** The price of a paid post, in `currency`. */
+  viewCost?: number
+  currency?: string
 }
+
+/** Posts that users have to pay for have their own drafts, because the chat would send them for free. */
+type DraftPlace = Place & { paymentRule?: PaymentRule }
 
 /** Milliseconds until a change is stored, so that little is lost if the page crashes. */
 const DELAY = 500
@@ -28,8 +34,12 @@ const DELAY = 500
  * Finds what the user has begun in a place and put aside, the latest first. Leaves out what other
  * composers contain: the comments on a message open above the chat of the same room.
  */
-export const findPutAside = (place: Place): Begun[] =>
+export const findPutAside = (place: DraftPlace): Begun[] =>
   findBegun(Api.getInstance(), place).filter(({ draft }) => !openDraftIds.has(draft.id))
+
+/** What the composer will continue when it opens in this place, or for an edit of this message. */
+export const findNextDraft = (place: DraftPlace, edited?: Message): Message | undefined =>
+  edited ? readMessage(nameEditDraft(edited)) : findPutAside(place)[0]?.draft
 
 const openDraftIds = new Set<string>()
 
@@ -48,7 +58,7 @@ export class OpenDraft {
   #timer?: ReturnType<typeof setTimeout>
 
   constructor(
-    readonly place: Place,
+    readonly place: DraftPlace,
     readonly edited: Message | undefined,
     /** What to continue if the user doesn't edit a message. */
     begun: Begun | undefined,
@@ -95,13 +105,14 @@ export class OpenDraft {
     if (!this.#hasChanged) return
     this.#hasChanged = false
     const { edited, place } = this
+    const { viewCost, currency } = this.#contents
     const text = this.#contents.text.trim()
     if (isEmpty(this.#contents) || text === edited?.content?.message) {
       if (this.#id) remove(this.#id)
       this.#setId(undefined)
     } else if (edited) {
       this.#setId(nameEditDraft(edited))
-      save(describeEditDraft(edited, { topicId: place.topicId, text }))
+      save(describeEditDraft(edited, { topicId: place.topicId, text, viewCost, currency }))
     } else {
       this.#setId(this.#id ?? generateId())
       save({ ...describe(place, this.#contents), id: this.#id })
@@ -143,6 +154,8 @@ const isSame = (one: Contents, other: Contents): boolean =>
   one.text === other.text &&
   one.attachments === other.attachments &&
   one.recording === other.recording &&
+  one.viewCost === other.viewCost &&
+  one.currency === other.currency &&
   one.replied?.id === other.replied?.id
 
 const readMessage = (id: string): Message | undefined => Api.getInstance().getMessage({ id })[0]
@@ -154,8 +167,9 @@ const readContents = (draft?: Message): Contents => {
   return { text, attachments, recording: url, replied }
 }
 
-const describe = (place: Place, { recording, replied, ...written }: Contents) => {
-  const draft = { ...describeText(place, { ...written, replied }), state: MessageState.DRAFT }
+const describe = (place: DraftPlace, { recording, ...written }: Contents) => {
+  const { paymentRule } = place
+  const draft = { ...describeText(place, { ...written, paymentRule }), state: MessageState.DRAFT }
   return recording
     ? { ...draft, type: MessageType.VOICE, content: { ...draft.content, url: recording } }
     : draft

@@ -12,11 +12,11 @@ import { findPutAside, OpenDraft } from "./openDraft"
  * The files and the recording in the composer, and the draft that keeps them. The text is in the
  * field.
  */
-export const useBegun = ({ editMessage, replyMessage, isKept }: BegunOptions) => {
+export const useBegun = ({ editMessage, replyMessage, paymentRule }: BegunOptions) => {
   const { room, topic } = useChat()
   const [draft] = useState(() => {
-    const place = { roomId: room.id, topicId: topic.id }
-    const putAside = isKept ? findPutAside(place) : []
+    const place = { roomId: room.id, topicId: topic.id, paymentRule }
+    const putAside = findPutAside(place)
     // The user has begun to reply, so don't continue an edit.
     const begun = replyMessage ? putAside.find(({ edited }) => !edited) : putAside[0]
     return new OpenDraft(place, editMessage, begun?.edited ? undefined : begun)
@@ -48,34 +48,29 @@ export const useBegun = ({ editMessage, replyMessage, isKept }: BegunOptions) =>
   }
 }
 
-type BegunOptions = Pick<BottomBarProps, "editMessage" | "replyMessage"> & {
-  /** Drafts are stored, and continued when the composer opens again. */
-  isKept: boolean
-}
+type BegunOptions = Pick<BottomBarProps, "editMessage" | "replyMessage" | "paymentRule">
 
 /**
  * Stores the contents of the composer while the user changes them. When it is empty, brings back what
  * else the user has begun here: another draft, or the edit of a message.
  */
 export const useKeptDraft = (options: KeptDraftOptions): void => {
-  const { begun, value, replyMessage, isKept, isIdle } = options
+  const { begun, value, replyMessage, viewCost, currency, isIdle } = options
   const { draft, attachments, recording } = begun
   const latest = useLatest(options)
 
   useEffect(() => {
     const { replied } = draft.first
-    if (replied && isKept) latest.current.onReply?.({ message: replied, isRestored: true })
-  }, [draft, isKept, latest])
+    if (replied) latest.current.onReply?.({ message: replied, isRestored: true })
+  }, [draft, latest])
 
   const keep = useCallback(() => {
-    const { getValue, begun, replyMessage } = latest.current
+    const { getValue, begun, replyMessage: replied, viewCost, currency } = latest.current
     const [attachments, recording] = [begun.getAttachments(), begun.getRecording()]
-    if (isKept) draft.keep({ text: getValue(), attachments, recording, replied: replyMessage })
-    // The screen for paid posts asks before it closes. A refused edit was stored until it opened again.
-    else draft.takeId()
-  }, [draft, isKept, latest])
+    draft.keep({ text: getValue(), attachments, recording, replied, viewCost, currency })
+  }, [draft, latest])
   // biome-ignore lint/correctness/useExhaustiveDependencies: each change of the contents is stored
-  useEffect(keep, [keep, value, attachments, recording, replyMessage])
+  useEffect(keep, [keep, value, attachments, recording, replyMessage, viewCost, currency])
 
   // A layout effect, because its cleanup runs before the screen is removed.
   useLayoutEffect(() => {
@@ -91,19 +86,21 @@ export const useKeptDraft = (options: KeptDraftOptions): void => {
   const { data: drafts } = useGetDraftMessages({ roomId: draft.place.roomId }, hasOtherRecords)
   // biome-ignore lint/correctness/useExhaustiveDependencies: an edit can be refused much later
   useEffect(() => {
-    if (!isKept || !isIdle) return
+    if (!isIdle) return
     const [next] = findPutAside(draft.place)
     if (next?.edited) latest.current.onEditMessage?.({ message: next.edited })
     else if (next) latest.current.onContinue()
-  }, [drafts, isIdle, isKept, draft, latest])
+  }, [drafts, isIdle, draft, latest])
 }
 
-type KeptDraftOptions = Pick<BottomBarProps, "replyMessage" | "onReply" | "onEditMessage"> & {
+type KeptDraftOptions = Pick<
+  BottomBarProps,
+  "replyMessage" | "viewCost" | "currency" | "onReply" | "onEditMessage"
+> & {
   begun: ReturnType<typeof useBegun>
   value: string
   /** Returns the newest text, while `value` is the one of the last render. */
   getValue: () => string
-  isKept: boolean
   /** The composer is empty, and the user is doing nothing else in it. */
   isIdle: boolean
   /** Opens the composer again, so that it continues the next draft. */

@@ -16,6 +16,7 @@ import {
   generateId,
   getMessageIdFromUUID,
   getTopicIdByName,
+  isPayPost,
   MAX_MESSAGE_CONTENT_LENGTH,
   MessageState,
   SERVICE_TOPIC_IDS,
@@ -115,7 +116,7 @@ export const useMessageActions = (options: MessageActionsOptions) => {
     }
 
     const saveEdit = async (text: string, chosen: Message) => {
-      const { viewCost, currency, keepsDraft, onEditMessage } = latest.current
+      const { viewCost, currency, onEditMessage } = latest.current
       // If the message was moved to another topic during the edit, change its copy there.
       const edited = findCurrent(Api.getInstance(), chosen) ?? chosen
       if (edited.state && UNSENT_STATES.includes(edited.state)) {
@@ -134,10 +135,11 @@ export const useMessageActions = (options: MessageActionsOptions) => {
       } catch (failure) {
         failureAlert(failure)
         // The user can continue in the same place, as soon as nothing else is begun there.
-        addRoomMessage(describeEditDraft(edited, { topicId: place.topicId, text })).catch(
+        const draft = { topicId: place.topicId, text, viewCost, currency }
+        addRoomMessage(describeEditDraft(edited, draft)).catch(
           reporting("keep an edit that was refused"),
         )
-        if (!keepsDraft) latest.current.onEditMessage?.({ message: edited })
+        if (isPayPost(edited.paymentRule)) latest.current.onEditMessage?.({ message: edited })
       }
     }
 
@@ -199,7 +201,6 @@ export const useMessageActions = (options: MessageActionsOptions) => {
 
 type MessageActionsOptions = Pick<
   BottomBarProps,
-  | "keepsDraft"
   | "editMessage"
   | "replyMessage"
   | "viewCost"
