@@ -2,6 +2,7 @@ import { beforeEach, expect, test } from "vitest"
 import { page } from "vitest/browser"
 import { Api, type BackgroundFailure } from "@/data/services"
 import { Navigation } from "@/platform/navigation"
+import { holdUnsavedWork } from "@/platform/updates"
 import { renderRouter } from "../testRouter"
 
 const { emitter } = Api.getInstance()
@@ -37,3 +38,12 @@ test.each([
     expect(alert.elements()).toHaveLength(alerts)
   },
 )
+
+test("an open payment sheet doesn't keep the screens of a lost room open", async () => {
+  await Navigation.navigate("SubscriptionOptions", { roomId: "1" })
+  const screen = (await Navigation.getCurrentRoute())?.key
+  expect(screen).toBeTruthy()
+  holdUnsavedWork({ screen })
+  await emitter.emitAndWait("onRoomLeaving", { roomId: "1" })
+  expect((await Navigation.getCurrentRoute())?.routeName).toBe("General")
+})

@@ -14,11 +14,11 @@ export const closeRoomScreens = async ({ roomId, notice }: LeftRoom): Promise<vo
   const { params } = routes.findLast(({ routeName }) => isRoomRoute(routeName)) ?? {}
   const shown = params?.roomId ?? (params?.props as { roomId?: unknown } | undefined)?.roomId
   if (shown !== roomId) return
-  // The chat stores drafts. Only the sheet of a payment could keep it open, and the user can't pay
-  // there any more.
-  for (const screen of routes) {
-    const isChat = screen.routeName.startsWith("RoomChat") && screen.params?.roomId === roomId
-    if (isChat) discardScreenWork(screen.key)
+  // The chat stores drafts. Only the sheet of a payment could keep it or the subscription's screen
+  // open, and the user can't pay there any more.
+  for (const { routeName, params, key } of routes) {
+    const hasSheet = routeName.startsWith("RoomChat") || routeName === "SubscriptionOptions"
+    if (hasSheet && params?.roomId === roomId) discardScreenWork(key)
   }
   await Navigation.popToTop({ routeKey: "Rooms" })
   if (notice) errorAlert(notice)
