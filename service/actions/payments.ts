@@ -1,6 +1,7 @@
 import { randomBytes } from "node:crypto"
 import {
   AppointmentPaymentState,
+  Currency,
   EventContentType,
   EventType,
   PaymentType,
@@ -65,8 +66,14 @@ export const paymentsOf = (
       Object.entries(filter).every(([key, value]) => payment[key as keyof Payment] === value),
   )
 
-export const totalOf = (payments: readonly { amount: number }[]): number =>
-  roundMoney(payments.reduce((sum, { amount }) => sum + amount, 0))
+/** In US dollars, because people pay in different currencies. */
+export const totalOf = (payments: readonly Pick<Payment, "amount" | "currency">[]): number =>
+  roundMoney(
+    payments.reduce((sum, { amount, currency }) => sum + amount * (IN_DOLLARS[currency] ?? 1), 0),
+  )
+
+/** The real rates change every day. */
+const IN_DOLLARS: Record<string, number> = { [Currency.EUR]: 1.1 }
 
 export const roundMoney = (amount: number, currency?: string): number =>
   Math.round(amount * countUnits(currency)) / countUnits(currency)
@@ -168,7 +175,8 @@ const statisticFor = (store: Store, viewer: Account, { type, messageUuid }: Paym
     totalAmount: totalOf(payments),
     totalElements: payments.length,
     myUsdAmount: totalOf(own),
-    donatedAmount: totalOf(own),
+    // In the currency of the post, which can only be bought once.
+    donatedAmount: own[0]?.amount ?? 0,
     isDonated: own.length > 0,
   }
   return { event: EventType.MESSAGE_CHANGED, contentType: STATISTICS[type]!, data: [statistic] }

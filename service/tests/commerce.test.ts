@@ -152,6 +152,16 @@ test("buyer and seller get the order with its address, and both sides of a tip a
     type: "TIP_INCOME",
     ...amount,
   })
+
+  await pay("", { roomId, messageUuid, amount: 2, currency: "EUR" })
+  expect(await creator.get(`GET /v1/payments/statistic/messages/${messageUuid}`)).toMatchObject({
+    // In dollars.
+    totalAmount: 5.2,
+    content: [
+      { trxAmount: 2, currency: "EUR" },
+      { trxAmount: 3, currency: "USD" },
+    ],
+  })
 })
 
 test("nobody can pay for a message that is gone", async () => {
