@@ -400,8 +400,10 @@ test.each([
   const join = page.getByRole("button", { name: "Join" })
   // The chat fetches the room again when it is shown.
   await vi.waitFor(() => {
-    const answers = fetchRoom.mock.settledResults.filter(({ type }) => type === "fulfilled")
-    expect(answers.length).toBeGreaterThan(1)
+    const { calls, settledResults } = fetchRoom.mock
+    const isAnswered = ([id]: string[], at: number) =>
+      id === previewed && settledResults[at]?.type === "fulfilled"
+    expect(calls.filter(isAnswered)).toHaveLength(2)
   })
   fetchRoom.mockRestore()
   await end(previewed)
