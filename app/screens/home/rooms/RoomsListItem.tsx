@@ -1,7 +1,7 @@
 import { memo, useCallback, useMemo } from "react"
 import { type Read, useLive, useMuteRoom } from "@/data/hooks"
 import type { Message } from "@/data/protocol"
-import { failureAlert, getTopicDisplayName, isPayPost, RoomType, topicState } from "@/foundation"
+import { failureAlert, getTopicDisplayName, RoomType, topicState } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { RoomsList } from "@/ui"
 import { useLatest } from "@/ui/hooks"
@@ -37,8 +37,7 @@ const describeRoom = (read: Read, id: string) => {
   const { lastMessage } = room
   const message = chooseShownMessage({
     draft: read("getAllDraftMessages", undefined)?.find(
-      // The chat doesn't show what the viewer writes on the screen for paid posts.
-      (draft) => draft.roomId === id && !isPayPost(draft.paymentRule) && !isTopicGone(draft),
+      (draft) => draft.roomId === id && !isTopicGone(draft),
     ),
     lastMessage: lastMessage && isTopicGone(lastMessage) ? undefined : lastMessage,
     lastUserMessage: read("getLastUserMessages", { roomId: id })?.[0],
