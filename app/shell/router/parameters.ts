@@ -2,6 +2,7 @@ import type { MediaFile } from "@/chat-views"
 import type { MessageAttachment, ProductPrice, User } from "@/data/protocol"
 import type { Obstacle } from "@/data/services"
 import type { InactiveTopicType, RoomType, SelectedCategory } from "@/foundation"
+import type { AppointmentFormValues } from "@/screens/appointments/form"
 import type { EditRequest } from "@/screens/edit"
 import type { ProductValues } from "@/screens/shop"
 
@@ -74,6 +75,8 @@ export type ParametersByRoute = {
     /** The initial day of the form in ISO 8601. */
     startDay?: string
     allowedToEditPatient?: boolean
+    /** What the user has entered so far. After a reload, the days are texts. */
+    values?: AppointmentFormValues
   }
   AppointmentCalendar: { appointmentId?: string }
 

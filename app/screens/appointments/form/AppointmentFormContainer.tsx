@@ -1,4 +1,4 @@
-import { useRef, useState } from "react"
+import { useEffect, useRef, useState } from "react"
 import { useApi, useGetBlockedUsers, useGetUser, useGetViewer } from "@/data/hooks"
 import { AppointmentPriceJSONSchema } from "@/data/protocol"
 import {
@@ -17,11 +17,16 @@ import {
   useRouteParameters,
   useScreenFocus,
 } from "@/platform/navigation"
-import { FieldError, FormScreen, useForm } from "@/ui"
+import { FieldError, type Form, FormScreen, useForm } from "@/ui"
 import { useAsync } from "@/ui/hooks"
 import { AppointmentForm } from "./AppointmentForm"
 import { AppointmentMembers } from "./AppointmentMembers"
-import { appointmentSchema, createValues, toAppointment } from "./appointmentValues"
+import {
+  type AppointmentFormValues,
+  appointmentSchema,
+  createValues,
+  toAppointment,
+} from "./appointmentValues"
 import { texts } from "./texts"
 import { nameOf, usePatient } from "./usePatient"
 
@@ -42,6 +47,7 @@ export const AppointmentFormContainer = () => {
   const navigation = useNavigation()
   const [initialValues] = useState(() => createValues(startDay))
   const form = useForm(appointmentSchema, initialValues)
+  useKeptValues(form)
   const { price, currency, details, start, end } = form.values
   const isFree = !Number(price)
   // The user can turn the reminder off while submitting.
@@ -105,6 +111,19 @@ export const AppointmentFormContainer = () => {
       <AppointmentForm form={form} />
     </FormScreen>
   )
+}
+
+/** Keeps the values in the parameters of the route, which a reload of the page restores. */
+const useKeptValues = ({ values, dirty, change }: Form<AppointmentFormValues>): void => {
+  const { values: kept } = useRouteParameters("AppointmentCreate")
+  const navigation = useNavigation()
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only when the screen opens
+  useEffect(() => {
+    if (kept) change({ ...kept, day: new Date(kept.day), lastDay: new Date(kept.lastDay) })
+  }, [])
+  useEffect(() => {
+    if (dirty) navigation?.setParams({ values })
+  }, [values, dirty, navigation])
 }
 
 /** In ms. A spinner that disappears at once would flicker. */

@@ -60,6 +60,26 @@ test("a paid series is offered to a user, whose chat then opens", async () => {
   expect(appointments[0]!.invites[0]!.invitedUserId).toBe(String(ben.id))
 })
 
+test("what was entered comes back after a reload of the page", async () => {
+  await open({ patientId: String(ben.id) })
+  const details = page.getByRole("textbox", { name: "Details" })
+  await userEvent.fill(details, "First lesson")
+  await userEvent.fill(page.getByRole("textbox", { name: "Amount" }), "50")
+  await userEvent.selectOptions(page.getByLabelText("Repeat"), "Every Day")
+  const read = async () => (await Navigation.getCurrentRoute())?.params ?? {}
+  await expect.poll(read).toMatchObject({ values: { repeatType: "DAY", details: "First lesson" } })
+  const kept = JSON.parse(JSON.stringify(await read()))
+
+  await Navigation.reset("General")
+  await open(kept)
+  await expect.element(details).toHaveValue("First lesson")
+  history.back()
+  await page.getByRole("alertdialog").getByRole("button", { name: "No" }).click()
+  await create()
+  const { roomId } = await chat()
+  expect(appointmentsIn(roomId).length).toBeGreaterThan(20)
+})
+
 test("without the reminder, several quick presses offer a free appointment only once", async () => {
   const request = vi.spyOn(api.http, "createAppointment")
   await SharedStorage.setItem(STORAGE_KEY_APPOINTMENT_AMOUNT_ALERT, true)

@@ -1,1 +1,2 @@
 export { AppointmentFormContainer } from "./AppointmentFormContainer"
+export type { AppointmentFormValues } from "./appointmentValues"
