@@ -2,7 +2,14 @@ import { beforeAll, beforeEach, expect, test, vi } from "vitest"
 import { page, userEvent } from "vitest/browser"
 import { Api } from "@/data/services"
 import { whenSynced } from "@/data/services/testSession"
-import { Localization, MessageState, PaidVariant, PaymentRule, RoomType } from "@/foundation"
+import {
+  Localization,
+  MessageState,
+  MessageType,
+  PaidVariant,
+  PaymentRule,
+  RoomType,
+} from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { renderRouter } from "@/shell/testRouter"
 import { control, type SignedIn, signIn } from "@/testing/localService"
@@ -121,6 +128,22 @@ test("text and price survive a restart of the client, until the user discards th
   expect(drafts()).toEqual(["Draft"])
   await open()
   await expect.element(field).toHaveValue("")
+})
+
+test("discarding the text doesn't delete the post that another tab has sent from it", async () => {
+  await open()
+  await field.fill("Recipe")
+  const drafts = () => api.getDraftMessages(room)[0]!.snapshot()
+  await vi.waitFor(() => expect(drafts()).toHaveLength(2))
+  const { id } = drafts().find(({ content }) => content?.message === "Recipe")!
+  await api.addRoomMessage({ ...room, id, type: MessageType.TEXT, content: { message: "Recipe" } })
+  await arrived({ id, state: MessageState.NEW })
+  await field.fill("Recipes")
+  history.back()
+  await dialog.getByRole("button", { name: "Yes" }).click()
+  await closed()
+  await api.syncMessages(room)
+  await arrived({ id, state: MessageState.NEW, content: { message: "Recipe" } })
 })
 
 test("an edit changes text and price once, and a refused edit can be continued", async () => {

@@ -104,6 +104,7 @@ export class OpenDraft {
     this.#timer = undefined
     if (!this.#hasChanged) return
     this.#hasChanged = false
+    this.#leaveSent()
     const { edited, place } = this
     const { viewCost, currency } = this.#contents
     const text = this.#contents.text.trim()
@@ -131,11 +132,21 @@ export class OpenDraft {
     this.deleted = undefined
     // What was stored when the composer closed stays a draft. Only a recording can be sent later.
     if (!this.#isOpen) return generateId()
+    this.#leaveSent()
     const id = this.#id
     this.#setId(undefined)
     if (id && !isEditDraft({ id })) return id
     if (id) remove(id)
     return generateId()
+  }
+
+  /**
+   * While this composer was waiting for another tab, the user may have sent the draft there. Then the
+   * text here is a new one, and the sent message must neither be replaced nor deleted.
+   */
+  #leaveSent(): void {
+    const { state } = (this.#id && readMessage(this.#id)) || {}
+    if (state && state !== MessageState.DRAFT) this.#setId(undefined)
   }
 
   #setId(next: string | undefined): void {
