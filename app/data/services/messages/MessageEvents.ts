@@ -21,6 +21,7 @@ import { ignoreUnreachable } from "@/platform/analytics"
 import type { Api } from "../Api"
 import { Notificator } from "../notifications/Notificator"
 import { failRefused } from "../sending/failMessage"
+import { followReading } from "../synchronisation/otherTopics"
 import { clearPins } from "./deleteMessages"
 import { describeMessageNotification } from "./describeMessageNotification"
 import { forgetLastMessages, noteActivity, receiveMessage } from "./receiveMessage"
@@ -32,7 +33,10 @@ import type { MessageNotice, ReceivedMessage } from "./types"
 export class MessageEvents {
   /** A message is new or has changed. */
   updateMessageFromEvent(this: Api, message: ReceivedMessage, frame: FrameHead): Promise<void> {
-    return receiveMessage(this, message, frame)
+    const receiving = receiveMessage(this, message, frame)
+    // It is stored by now, and the viewer may have read it on another device.
+    followReading(this, message.roomId)
+    return receiving
   }
 
   async updateMessagesFromEvent(

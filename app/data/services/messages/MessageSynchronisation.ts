@@ -141,6 +141,9 @@ const fetchMessage = (
 ): HttpPromise<ReceivedMessage> => {
   const { db } = api
   return storeReply(api.http.getMessageById(uuid, roomId, topicId ?? undefined), ({ data }) =>
-    db.safeBulkSave(() => storeReceived(db, [data])),
+    db.safeBulkSave(() => {
+      storeReceived(db, [data])
+      spreadReadMarks(db, [data])
+    }),
   )
 }

@@ -1,7 +1,7 @@
 import { MessageState } from "@/foundation"
 import { reporting } from "@/platform/analytics"
 import type { Api } from "../Api"
-import type { ReceivedMessage } from "./types"
+import type { MessageScope, ReceivedMessage } from "./types"
 
 /**
  * Call this with the last message that the service names for a room. Newer messages on this device
@@ -15,18 +15,27 @@ export const checkNewer = async (
 ): Promise<void> => {
   const [newest] = api.getLastUserMessages({ roomId, count: MOST })
   const isNewer = ({ created }: { created: Date }) => !last || created > new Date(last.created)
-  for (const { uuid, topicId } of newest?.snapshot().filter(isNewer) ?? []) {
-    if (!uuid) continue
-    const request = Promise.resolve(api.syncMessage({ uuid, roomId, topicId }))
-    const isMissing = await request.then(
-      () => false,
-      (failure) => failure?.response?.status === 404,
-    )
-    if (!isMissing) return
-    const removal = { state: MessageState.REMOVED, messageUuids: [uuid] }
-    await api.updateMessagesFromEvent(removal).catch(reporting("remove a deleted message"))
-  }
+  for (const { uuid, topicId } of newest?.snapshot().filter(isNewer) ?? [])
+    if (uuid && !(await checkMessage(api, { uuid, roomId, topicId }))) return
 }
 
 /** Opening the room removes all others. */
 const MOST = 10
+
+/**
+ * Fetches a message again, and removes it if the service has deleted it. Resolves with true then.
+ * Never rejects.
+ */
+export const checkMessage = async (
+  api: Api,
+  { uuid, roomId, topicId }: MessageScope & { uuid: string | null },
+): Promise<boolean> => {
+  const isMissing = await Promise.resolve(api.syncMessage({ uuid, roomId, topicId })).then(
+    () => false,
+    (failure) => failure?.response?.status === 404,
+  )
+  if (!isMissing || !uuid) return false
+  const removal = { state: MessageState.REMOVED, messageUuids: [uuid] }
+  await api.updateMessagesFromEvent(removal).catch(reporting("remove a deleted message"))
+  return true
+}

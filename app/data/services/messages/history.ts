@@ -22,10 +22,18 @@ import type { HistoryRequest, ReceivedMessage } from "./types"
 /** The history of a room that the viewer only previews is fetched once. */
 export const isFetchedPreview = ({ isPeeked, synced }: Room): boolean => isPeeked && Boolean(synced)
 
-/** Fetches and stores the changed messages of a room, or all comments on one message. */
+/**
+ * Fetches and stores the changed messages of a room, or all comments on one message. With
+ * `isInBackground`, no chat waits for them.
+ */
 export const fetchHistory = (
   api: Api,
-  { roomId, topicId, isCommentSync = false }: HistoryRequest & { roomId: string },
+  {
+    roomId,
+    topicId,
+    isCommentSync = false,
+    isInBackground = false,
+  }: HistoryRequest & { roomId: string; isInBackground?: boolean },
 ): HttpPromise<ReceivedMessage[]> => {
   const { db } = api
   const { since, complete } = beginHistory(api, roomId)
@@ -43,8 +51,8 @@ export const fetchHistory = (
     { topicId: (isCommentSync && topicId) || undefined, modified },
     storeFirst,
   )
-  api.newestHistory = request
-  if (isPelno || isHIX)
+  if (!isInBackground) api.newestHistory = request
+  if (!isInBackground && (isPelno || isHIX))
     whenIdle(() =>
       api.syncProducts({ roomId }).catch(ignoreUnreachable("fetch the products of a room")),
     )

@@ -21,6 +21,7 @@ import { applyFrame } from "../session/applyFrame"
 import { checkAccess } from "../session/checkAccess"
 import { endNotifications } from "../session/endNotifications"
 import { findGaps } from "./historyGaps"
+import { syncOtherTopics } from "./otherTopics"
 
 const SECOND = 1000
 const QUICK_REOPENINGS = 3
@@ -167,6 +168,7 @@ const syncOthers = async (api: Api): Promise<void> => {
     isYulp && syncMedicalRecords(api).catch(ignoreUnreachable("fetch the medical records")),
   ])
   await api.processDirectRooms()
+  await syncOtherTopics(api)
 }
 
 const syncMedicalRecords = (api: Api): Promise<unknown> =>

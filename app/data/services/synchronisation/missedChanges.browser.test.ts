@@ -1,5 +1,5 @@
-import { afterEach, beforeEach, expect, test, vi } from "vitest"
-import { EventType, generateId, RoomType, TopicType } from "@/foundation"
+import { afterEach, beforeEach, describe, expect, test, vi } from "vitest"
+import { EventContentType, EventType, generateId, RoomType, TopicType } from "@/foundation"
 import { control } from "@/testing/localService"
 import type { Api } from "../Api"
 import { meet, openSession, whenSynced } from "../testSession"
@@ -191,4 +191,51 @@ test("messages that were read stay read if they are moved without this device", 
   const [written] = his.getLastUserMessages({ roomId, topicId: dinner, count: 9 })
   expect(written).toHaveLength(3)
   expect(unreadIds()).toEqual([unread.id])
+})
+
+describe("what the viewer has read on another device", () => {
+  let dinner: string
+  beforeEach(async () => {
+    dinner = (await her.http.createTopic({ roomId: place.roomId, name: "Dinner" })).data.id
+    await vi.waitFor(() => expect(his.getTopic({ id: dinner })[0]).toBeDefined())
+  })
+  const readElsewhere = ({ uuid, topicId }: { uuid: string; topicId?: string | null }) => {
+    const message = { sourceId: uuid, roomId: place.roomId, topicId }
+    his.socket!.confirmMessage({ sourceEvent: EventType.MESSAGE_ADDED, read: true, ...message })
+  }
+  const unread = () =>
+    his.getUnreadMessages({ roomId: place.roomId })[0]!.map(({ content }) => content?.message)
+  const syncUntil = (expected: string[]) =>
+    vi.waitFor(async () => {
+      await his.sync()
+      expect(unread()).toEqual(expected)
+    })
+
+  test("is read here, too, in all topics", async () => {
+    const sent = [await write(her, "Hot", { topicId: dinner }), await write(her, "Soup at six")]
+    await vi.waitFor(() => expect(unread()).toHaveLength(2))
+    for (const message of sent) readElsewhere(message)
+    await syncUntil([])
+  })
+
+  test.each(["before", "after"])(
+    "doesn't hide an unread message in another topic if it was read %s this device has returned",
+    async (time) => {
+      await openChat(his)
+      const missed = vi.spyOn(his, "updateMessageFromEvent").mockResolvedValue()
+      await write(her, "Hot", { topicId: dinner })
+      const last = await write(her, "Soup at six")
+      await vi.waitFor(() => expect(missed).toHaveBeenCalledTimes(2))
+      if (time === "before") {
+        readElsewhere(last)
+        return syncUntil(["Hot"])
+      }
+      await syncUntil(["Soup at six"])
+      missed.mockRestore()
+      const { data } = await his.http.getMessageById(last.uuid, place.roomId)
+      const frame = { event: EventType.MESSAGE_CHANGED, contentType: EventContentType.MESSAGE }
+      await his.updateMessageFromEvent({ ...data, read: true }, frame)
+      await vi.waitFor(() => expect(unread()).toEqual(["Hot"]))
+    },
+  )
 })

@@ -1,0 +1,81 @@
+import type { Message, Room } from "@/data/protocol"
+import { TopicsType } from "@/foundation"
+import { ignoreUnreachable } from "@/platform/analytics"
+import type { Api } from "../Api"
+import { checkMessage } from "../messages/checkNewer"
+import { UNREAD_IN_ROOM } from "../messages/filters"
+import { fetchHistory } from "../messages/history"
+import { accessOf } from "./accessOf"
+
+/**
+ * With the rooms, the service only sends their last messages. If the viewer has read such a message,
+ * perhaps on another device, that says nothing about the other topics of the room: their messages may
+ * be missing on this device, or only be unread here. So this asks for them, after each connection.
+ */
+export const syncOtherTopics = async (api: Api): Promise<void> => {
+  const rooms = api.db
+    .getCollection("Room")
+    .filtered("isPeeked == false SORT(lastActivity DESC)")
+    .snapshot()
+  for (const room of rooms) waiting.add(room)
+  await check(api, rooms.filter(isLastRead))
+}
+
+/** Call this when a message of the room has arrived or was read on another device. */
+export const followReading = (api: Api, roomId: string): void => {
+  const room = api.db.getById("Room", roomId)
+  if (room && waiting.has(room) && isLastRead(room)) check(api, [room])
+}
+
+/**
+ * The rooms that weren't checked since the last connection. As long as their last message is unread,
+ * they are marked as unread anyway.
+ */
+const waiting = new WeakSet<Room>()
+
+const isLastRead = ({ lastMessage }: Room): boolean => lastMessage?.read === true
+
+/** Never rejects. */
+const check = async (api: Api, rooms: readonly Room[]): Promise<void> => {
+  for (const room of rooms) waiting.delete(room)
+  const incomplete = new Set(rooms.filter((room) => mayLackMessages(api, room)))
+  const unread = findNewestUnread(
+    api,
+    rooms.filter((room) => !incomplete.has(room)),
+  )
+  await Promise.all([
+    ...[...incomplete].slice(0, MOST).map(({ id }) => fetchMissing(api, id)),
+    ...unread.slice(0, MOST).map((message) => checkMessage(api, message)),
+  ])
+}
+
+const fetchMissing = (api: Api, roomId: string): Promise<unknown> =>
+  fetchHistory(api, { roomId, isInBackground: true }).catch(
+    ignoreUnreachable("fetch the messages of a room"),
+  )
+
+/** How many requests of each kind are sent at once. The latest rooms and messages come first. */
+const MOST = 10
+
+/**
+ * Whether messages may be missing that were written in other topics before the last message. Only the
+ * changes are fetched, so this leaves out rooms that have never been opened on this device.
+ */
+const mayLackMessages = (api: Api, room: Room): boolean => {
+  const { id: roomId, lastMessage, synced, syncedAccess } = room
+  if (!synced || !lastMessage || lastMessage.created <= synced) return false
+  // After a change of the access, the whole history is fetched anyway.
+  if (syncedAccess !== accessOf(room, api.currentUser?.id)) return false
+  return api.getTopicsByRoom({ roomId, type: TopicsType.ACTIVE })[0]!.length > 1
+}
+
+/** The newest unread message of each topic. If it was read on another device, so were the others. */
+const findNewestUnread = (api: Api, rooms: readonly Room[]): Message[] => {
+  const ids = new Set(rooms.map(({ id }) => id))
+  const filter = api.appendInactiveTopicFilter({ query: UNREAD_IN_ROOM })
+  const newest = new Map<string | null, Message>()
+  for (const message of api.db.getCollection("Message").filtered(`${filter} SORT(created DESC)`))
+    if (ids.has(message.roomId) && !newest.has(message.topicId))
+      newest.set(message.topicId, message)
+  return [...newest.values()]
+}
