@@ -100,6 +100,7 @@ test("changes of a message reach the other user", async () => {
   expect(listed(his)).not.toContain("Soup at seven")
   const copy = his.db.getById("Room", place.roomId)!.lastMessage!
   expect(copy).toMatchObject({ topicId, content: { message: "Soup at seven" } })
+  await vi.waitFor(() => expect(listed(her, { topicId })).toContain("Soup at seven"))
 
   expect(await her.deleteMessages({ ids: [copy.id] })).toBe(true)
   await vi.waitFor(() => expect(stateOf(his, copy.id)).toBe(MessageState.REMOVED))
@@ -273,7 +274,7 @@ test("without a websocket, an edit that got no answer is sent again", async () =
   // The next attempt to open the websocket has failed, too.
   her.onSocketDisconnect()
   await vi.waitFor(() => expect(message.state).toBe("EDITED"))
-  expect(textOf(his, message.id)).toBe("Hot soup")
+  await vi.waitFor(() => expect(textOf(his, message.id)).toBe("Hot soup"))
 })
 
 test("over a dead connection, changes only count if the service confirms them", async () => {

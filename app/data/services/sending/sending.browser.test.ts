@@ -371,15 +371,17 @@ test("waiting messages are sent at the next start, unless they are older than a 
     const states = [old, left, waiting].map((one) => hers.db.getById("Message", one!.id)?.state)
     expect(states).toEqual([MessageState.FAILED, MessageState.NEW, MessageState.NEW])
   })
-  const times = [left, waiting].map((one) => his.db.getById("Message", one!.id)!.created)
-  expect(times[0]! < times[1]!).toBe(true)
+  await vi.waitFor(() => {
+    const times = [left, waiting].map((one) => his.db.getById("Message", one!.id)!.created)
+    expect(times[0]! < times[1]!).toBe(true)
+  })
 })
 
 test.each([
   ["one connection is repeated", 1, MessageState.NEW],
   ["two connections has failed", 2, MessageState.FAILED],
 ])("a message without an answer over %s", async (_, times, expected) => {
-  const { hers, roomId, topicId } = await meet()
+  const { hers, his, roomId, topicId } = await meet()
   const send = vi.spyOn(hers.socket!, "addMessage")
   for (let time = 0; time < times; time += 1) send.mockReturnValueOnce()
   vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] })
@@ -389,6 +391,9 @@ test.each([
   await sending
   await vi.advanceTimersByTimeAsync(10_000)
   await vi.waitFor(() => expect(send).toHaveBeenCalledTimes(2))
+  // This event comes after the answer to the heartbeat. Without that, the client would connect again.
+  const { data } = await his.http.createMessage(write("Salad", { roomId, topicId }))
+  await vi.waitFor(() => expect(hers.db.getById("Message", data.id)).toBeDefined())
   if (times > 1) await vi.advanceTimersByTimeAsync(10_000)
   vi.useRealTimers()
   await vi.waitFor(() => expect(hers.db.getById("Message", message.id)?.state).toBe(expected))
@@ -462,7 +467,10 @@ test("an edit that waits when somebody else deletes its message becomes a draft"
   const [soup, bread, cake] = ["Soup", "Bread", "Cake"].map((text) => write(text, place))
   const stateOf = ({ id }: { id: string }) => his.db.getById("Message", id)?.state
   for (const message of [soup!, bread!, cake!]) await his.addRoomMessage(message)
-  await vi.waitFor(() => expect([soup!, bread!, cake!].map(stateOf)).toEqual(["NEW", "NEW", "NEW"]))
+  await vi.waitFor(() => {
+    expect([soup!, bread!, cake!].map(stateOf)).toEqual(["NEW", "NEW", "NEW"])
+    expect(hers.db.getById("Message", cake!.id)).toBeDefined()
+  })
   const edit = (message: OutgoingMessage, text: string) => {
     const uuid = his.db.getById("Message", message.id!)!.uuid!
     return his.updateMessage({ ...message, uuid, content: { message: text } })

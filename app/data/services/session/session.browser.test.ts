@@ -95,9 +95,10 @@ test("a start without the profile or the salt fails and keeps all data", async (
   await control("clear-faults", account)
 
   const salt = { request: "GET /v1/encryption-salt", status: 500 }
-  await control("fault", account, { ...salt, times: 3 })
+  await control("fault", account, salt)
   await expect(api.initSession()).rejects.toHaveProperty("response.status", 500)
   expect([api.authenticated, await isDatabaseStored(id)]).toEqual([false, true])
+  await control("clear-faults", account)
   await control("fault", account, { ...salt, times: 1 })
   await api.initSession()
   expect(api.db.getCollection("SearchHistory")).toHaveLength(1)
