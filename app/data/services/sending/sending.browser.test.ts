@@ -415,12 +415,13 @@ test.each([
   const content = { message: "Hot soup" }
   if (isEdit) hers.updateMessage({ ...message, uuid: read()!.uuid!, content })
   else hers.addRoomMessage({ ...message, newTopicName: "soups", content })
-  for (let second = 0; second < 40; second += 1) {
+  const hasArrived = () => read()?.content?.message === "Hot soup"
+  for (let second = 0; second < 600 && !hasArrived(); second += 1) {
     await vi.advanceTimersByTimeAsync(1000)
     await new Promise(requestAnimationFrame)
   }
   vi.useRealTimers()
-  await vi.waitFor(() => expect(read()?.content?.message).toBe("Hot soup"), 5000)
+  expect(hasArrived()).toBe(true)
 })
 
 test("the message of one account is never sent by the next account", async () => {
