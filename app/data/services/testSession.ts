@@ -29,23 +29,35 @@ export const whenSynced = (api: Api): Promise<void> =>
     })
   })
 
+/**
+ * Creates a group and resolves when these clients know it. Once they hear of it, they synchronise. That
+ * must not continue during the test, because it would undo changes of the stored room.
+ */
+export const createGroup = async (
+  creator: Api,
+  contacts: readonly SignedIn[] = [],
+  clients: readonly Api[] = [creator],
+): Promise<string> => {
+  const { data: room } = await creator.http.createRoom({
+    type: RoomType.GROUP,
+    name: "Weekend",
+    contacts: contacts.map(({ id }) => String(id)),
+  })
+  await vi.waitFor(() => {
+    for (const { db } of clients) expect(db.getById("Room", room.id)).toBeDefined()
+  })
+  await Promise.all(clients.map((api) => api.syncRooms()))
+  return room.id
+}
+
 /** Opens sessions for two users who are members of the same group. */
 export const meet = async () => {
   const [ann, ben] = await Promise.all([signIn("Ann"), signIn("Ben")])
   const [{ api: hers }, { api: his }] = await Promise.all([openSession(ann), openSession(ben)])
   await Promise.all([whenSynced(hers), whenSynced(his)])
-  const { data: room } = await hers.http.createRoom({
-    type: RoomType.GROUP,
-    name: "Weekend",
-    contacts: [String(ben.id)],
-  })
-  // Both clients synchronise once they hear of the room. That must not continue during the test.
-  await vi.waitFor(() => {
-    for (const api of [hers, his]) expect(api.db.getById("Room", room.id)).toBeDefined()
-  })
-  await Promise.all([hers.syncRooms(), his.syncRooms()])
-  const topicId = hers.db.getCollection("Topic").filtered("roomId == $0", room.id).at(0)!.id
-  return { ann, ben, hers, his, roomId: room.id, topicId }
+  const roomId = await createGroup(hers, [ben], [hers, his])
+  const topicId = hers.db.getCollection("Topic").filtered("roomId == $0", roomId).at(0)!.id
+  return { ann, ben, hers, his, roomId, topicId }
 }
 
 /** For tests of screens without the router: the current route is the one that was opened last. */

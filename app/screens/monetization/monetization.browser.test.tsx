@@ -1,7 +1,8 @@
 import { beforeAll, beforeEach, expect, test, vi } from "vitest"
 import { page } from "vitest/browser"
 import { api, signInForAll } from "@/data/hooks/testSession"
-import { DEFAULT_DONATION_MESSAGE, Localization, PaymentRule, RoomType } from "@/foundation"
+import { createGroup } from "@/data/services/testSession"
+import { DEFAULT_DONATION_MESSAGE, Localization, PaymentRule } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { EditScreen } from "@/screens/edit"
 import { control } from "@/testing/localService"
@@ -16,7 +17,7 @@ let roomId = ""
 beforeEach(async () => {
   navigate.mockClear()
   await control("clear-faults", viewer.account!)
-  roomId = (await api.createRoom({ type: RoomType.GROUP, name: "Weekend" })).data.id
+  roomId = await createGroup(api)
 })
 
 const open = () => renderScreen(MonetizationRoomScreen, { roomId })

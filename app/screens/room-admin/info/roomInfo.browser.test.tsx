@@ -2,7 +2,8 @@ import { StrictMode } from "react"
 import { beforeAll, beforeEach, expect, test, vi } from "vitest"
 import { page } from "vitest/browser"
 import { api, signInForAll } from "@/data/hooks/testSession"
-import { Localization, PaymentRule, RoomType, TopicType } from "@/foundation"
+import { createGroup } from "@/data/services/testSession"
+import { Localization, PaymentRule, TopicType } from "@/foundation"
 import * as links from "@/platform/links/openAddress"
 import { Navigation } from "@/platform/navigation"
 import { control } from "@/testing/localService"
@@ -19,7 +20,7 @@ let roomId = ""
 beforeEach(async () => {
   navigate.mockClear()
   await control("clear-faults", viewer.account!)
-  roomId = (await api.createRoom({ type: RoomType.GROUP, name: "Weekend" })).data.id
+  roomId = await createGroup(api)
 })
 
 const open = (params: object = {}) =>

@@ -1,6 +1,7 @@
 import { beforeAll, beforeEach, expect, test, vi } from "vitest"
 import { page, userEvent } from "vitest/browser"
 import { api, signInForAll } from "@/data/hooks/testSession"
+import { createGroup } from "@/data/services/testSession"
 import {
   Localization,
   MessageState,
@@ -24,9 +25,7 @@ let roomId = ""
 let generalId = ""
 beforeEach(async () => {
   onMove.mockClear()
-  const { data } = await api.http.createRoom({ type: RoomType.GROUP, name: "Weekend" })
-  roomId = data.id
-  await api.syncRooms()
+  roomId = await createGroup(api)
   generalId = api.db.getCollection("Topic").filtered("roomId == $0", roomId)[0]!.id
 })
 

@@ -1,7 +1,8 @@
 import { beforeAll, beforeEach, expect, test, vi } from "vitest"
 import { page, userEvent } from "vitest/browser"
 import { api, signInForAll } from "@/data/hooks/testSession"
-import { Localization, RoomType } from "@/foundation"
+import { createGroup } from "@/data/services/testSession"
+import { Localization } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { pressLong } from "@/testing/fingers"
 import { control, type SignedIn, signIn } from "@/testing/localService"
@@ -24,10 +25,7 @@ beforeAll(async () => {
 /** The requests that the screen sends when it opens. */
 const requests = [vi.spyOn(api, "syncRoom"), vi.spyOn(api, "syncMembers")]
 beforeEach(async () => {
-  const contacts = [ben, cleo].map(({ id }) => String(id))
-  const { data } = await api.http.createRoom({ type: RoomType.GROUP, name: "Weekend", contacts })
-  roomId = data.id
-  await api.syncRooms()
+  roomId = await createGroup(api, [ben, cleo])
   renderScreen(MemberListScreen, { roomId })
   await expect.element(row("Cleo")).toBeVisible()
   // Otherwise, late replies could undo what the tests store.
