@@ -6,7 +6,7 @@ import type { Api } from "../Api"
 import { deleteUnsentFiles } from "../attachments/localFiles"
 import { selectBeforeGap } from "../synchronisation/historyGaps"
 import { deleteSent, removeUnsent } from "./deleteMessages"
-import { sendReadMarks } from "./readMarks"
+import { getWritingTime, sendReadMarks } from "./readMarks"
 import type { MessageScope } from "./types"
 
 /** Deletes, moves and marks messages. Sending and editing them is in the folder "sending". */
@@ -118,7 +118,8 @@ export class MessageActions {
       topicId && topicId !== DEFAULT_TOPIC_ID
         ? Query.OR("topicId", [topicId])
         : Query.OR("roomId", [roomId])
-    const until = messageId ? db.getById("Message", messageId)?.created : undefined
+    const last = messageId ? db.getById("Message", messageId) : undefined
+    const until = getWritingTime(last) ?? last?.created
     const found = db
       .getCollection("Message")
       .filtered(`${scope} AND read == false SORT(created DESC)`)

@@ -43,7 +43,7 @@ export const fetchHistory = (
     : rememberMessages(db, isCommentSync ? { topicId } : { roomId })
   const storeFirst = (messages: ReceivedMessage[]) => {
     if (db.getById("Room", roomId))
-      db.safeBulkSave(() => storeReceived(db, markOlderAsRead(messages)))
+      db.safeBulkSave(() => storeReceived(db, markOlderAsRead(db, messages)))
   }
   const request = api.http.getMessagesBySynced(
     roomId,
@@ -110,7 +110,7 @@ export const storePage = async (
   received: readonly ReceivedMessage[],
   { roomId, updateTopicsActivity }: PageOptions,
 ): Promise<void> => {
-  const messages = markOlderAsRead(received)
+  const messages = markOlderAsRead(db, received)
   const activity = new Map<string, number>()
   const store = (slice: readonly ReceivedMessage[]) => {
     db.safeBulkSave(() => storeReceived(db, slice))

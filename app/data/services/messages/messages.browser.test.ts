@@ -223,6 +223,18 @@ test("the service learns of each topic that was read in the view of the whole ro
   expect(named).toEqual(sent.map(({ uuid }) => uuid))
 })
 
+test("what others write while a message waits to be sent stays unread, also at the service", async () => {
+  const waiting = prepare(his, createMessage("Look at this video"))
+  const missed = await send(her, "Soup at six")
+  await his.addMessage(waiting)
+  await vi.waitFor(() => expect(stateOf(his, waiting.id)).toBe(MessageState.NEW))
+  await his.syncMessages(place)
+  await vi.waitFor(() => expect(his.messagesSynced).toBe(true))
+  expect(his.getUnreadMessages(place)[0]!.map(({ id }) => id)).toEqual([missed.id])
+  const { data } = await his.http.getMessageById(missed.uuid!, place.roomId)
+  expect(data.read).toBe(false)
+})
+
 test("the people in a previewed room don't learn who reads it", async () => {
   await send(her, "Look here")
   const confirm = vi.spyOn(his.socket!, "confirmMessage")

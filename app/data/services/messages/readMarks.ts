@@ -50,13 +50,35 @@ const confirm = (
   socket.confirmMessage({ sourceEvent, read: true, ...message })
 }
 
-type Marked = Pick<ReceivedMessage, "topicId" | "created" | "read">
+/**
+ * When the viewer wrote messages on this device. After a long upload or a time without a connection, a
+ * message reaches the service much later, and gets the time of its arrival. What others have written in
+ * between is still unread.
+ */
+const writingTimes = new WeakMap<Message, Date>()
+
+/** Call this before the service's version replaces a message that was written on this device. */
+export const rememberWriting = (message: Message): void => {
+  writingTimes.set(message, message.modified)
+}
+
+/** Returns nothing for messages from elsewhere, and for those that were sent before the last start. */
+export const getWritingTime = (message?: Message): Date | undefined =>
+  message?.uuid === null ? message.modified : message && writingTimes.get(message)
+
+type Marked = Pick<ReceivedMessage, "id" | "topicId" | "created" | "read">
 
 /** Until when each topic was read or written in on another device. */
-const findReadUntil = (received: readonly Marked[]): ReadonlyMap<string, string> => {
+const findReadUntil = (
+  db: DatabaseClient,
+  received: readonly Marked[],
+): ReadonlyMap<string, string> => {
   const readUntil = new Map<string, string>()
-  for (const { topicId, created, read } of received)
-    if (read && topicId && created > (readUntil.get(topicId) ?? "")) readUntil.set(topicId, created)
+  for (const { id, topicId, created, read } of received) {
+    if (!read || !topicId) continue
+    const until = getWritingTime(db.getById("Message", id))?.toISOString() ?? created
+    if (until > (readUntil.get(topicId) ?? "")) readUntil.set(topicId, until)
+  }
   return readUntil
 }
 
@@ -64,8 +86,11 @@ const findReadUntil = (received: readonly Marked[]): ReadonlyMap<string, string>
  * Marks those of the received messages as read that are older than a read one. Call it before they
  * are stored. Otherwise, a chat that is open would show them as new for a moment.
  */
-export const markOlderAsRead = <Received extends Marked>(received: readonly Received[]) => {
-  const readUntil = findReadUntil(received)
+export const markOlderAsRead = <Received extends Marked>(
+  db: DatabaseClient,
+  received: readonly Received[],
+) => {
+  const readUntil = findReadUntil(db, received)
   return received.map((message) =>
     message.read || message.created > (readUntil.get(message.topicId ?? "") ?? "")
       ? message
@@ -78,7 +103,7 @@ export const markOlderAsRead = <Received extends Marked>(received: readonly Rece
  * device. Must be called inside a transaction.
  */
 export const spreadReadMarks = (db: DatabaseClient, received: readonly Marked[]): void => {
-  for (const [topicId, until] of findReadUntil(received))
+  for (const [topicId, until] of findReadUntil(db, received))
     db.getCollection("Message")
       .filtered("topicId == $0 AND read == false AND created <= $1", topicId, new Date(until))
       .update("read", true)

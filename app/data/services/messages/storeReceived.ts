@@ -9,6 +9,7 @@ import {
 import { reporting } from "@/platform/analytics"
 import { isSameVersion, keepCorrection } from "../sending/corrections"
 import { keepUnsentEdit } from "../sending/editDrafts"
+import { rememberWriting } from "./readMarks"
 import type { ReceivedMessage } from "./types"
 
 /**
@@ -23,7 +24,10 @@ export const storeReceived = (db: DatabaseClient, messages: readonly ReceivedMes
     if (!message) continue
     if (stored && isGone(message.state)) keepUnsentEdit(db, stored)
     if (stored && message.state === MessageState.REMOVED) forgetAttachments(db, stored)
-    if (stored && !stored.uuid) moveUnsentBehind(db, message, stored.created)
+    if (stored && !stored.uuid) {
+      moveUnsentBehind(db, message, stored.created)
+      rememberWriting(stored)
+    }
     // The message for which the topic was created must not be above this notice for a moment.
     if (!stored && message.type === MessageType.TOPIC_CREATED) moveUnsentBehind(db, message)
     db.saveHandler("Message", [message])

@@ -1,5 +1,12 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from "vitest"
-import { EventContentType, EventType, generateId, RoomType, TopicType } from "@/foundation"
+import {
+  EventContentType,
+  EventType,
+  generateId,
+  MessageState,
+  RoomType,
+  TopicType,
+} from "@/foundation"
 import { control } from "@/testing/localService"
 import type { Api } from "../Api"
 import { meet, openSession, whenSynced } from "../testSession"
@@ -193,6 +200,26 @@ test("messages that were read stay read if they are moved without this device", 
   expect(unreadIds()).toEqual([unread.id])
 })
 
+test("a message that was sent late doesn't hide what others have written before", async () => {
+  await openChat(his)
+  const now = new Date().toISOString()
+  const waiting = {
+    id: generateId(),
+    ...place,
+    type: "TEXT",
+    content: { message: "Late" },
+  } as const
+  const times = { created: now, modified: now, creatorId: his.currentUser!.id }
+  his.db.save("Message", { ...waiting, ...times, state: MessageState.PROCESSING, read: true })
+  const missed = vi.spyOn(his, "updateMessageFromEvent").mockResolvedValue()
+  await write(her, "Soup at six")
+  await his.http.createMessage(waiting)
+  await vi.waitFor(() => expect(missed).toHaveBeenCalledTimes(2))
+  await his.sync()
+  const unread = () => his.getUnreadMessages(place)[0]!.map(({ content }) => content?.message)
+  await vi.waitFor(() => expect(unread()).toEqual(["Soup at six"]))
+})
+
 describe("what the viewer has read on another device", () => {
   let dinner: string
   beforeEach(async () => {
@@ -216,6 +243,22 @@ describe("what the viewer has read on another device", () => {
     await vi.waitFor(() => expect(unread()).toHaveLength(2))
     for (const message of sent) readElsewhere(message)
     await syncUntil([])
+  })
+
+  test("is read here in the end, however many other topics are unread", async () => {
+    const names = Array.from({ length: 11 }, (_, index) => `Topic ${index}`)
+    const read = await write(her, "Hot", { topicId: dinner })
+    for (const name of names) {
+      const { data: topic } = await her.http.createTopic({ roomId: place.roomId, name })
+      await write(her, name, { topicId: topic.id })
+    }
+    const last = await write(her, "Soup at six")
+    await vi.waitFor(() => expect(unread()).toHaveLength(13))
+    for (const message of [read, last]) readElsewhere(message)
+    await vi.waitFor(async () => {
+      await his.sync()
+      expect(unread().sort()).toEqual(names.sort())
+    })
   })
 
   test.each(["before", "after"])(

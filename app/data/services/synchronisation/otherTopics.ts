@@ -5,6 +5,7 @@ import type { Api } from "../Api"
 import { checkMessage } from "../messages/checkNewer"
 import { UNREAD_IN_ROOM } from "../messages/filters"
 import { fetchHistory } from "../messages/history"
+import { getWritingTime } from "../messages/readMarks"
 import { accessOf } from "./accessOf"
 
 /**
@@ -44,8 +45,8 @@ const check = async (api: Api, rooms: readonly Room[]): Promise<void> => {
     rooms.filter((room) => !incomplete.has(room)),
   )
   await Promise.all([
-    ...[...incomplete].slice(0, MOST).map(({ id }) => fetchMissing(api, id)),
-    ...unread.slice(0, MOST).map((message) => checkMessage(api, message)),
+    ...selectNext([...incomplete]).map(({ id }) => fetchMissing(api, id)),
+    ...selectNext(unread).map((message) => checkMessage(api, message)),
   ])
 }
 
@@ -54,18 +55,36 @@ const fetchMissing = (api: Api, roomId: string): Promise<unknown> =>
     ignoreUnreachable("fetch the messages of a room"),
   )
 
-/** How many requests of each kind are sent at once. The latest rooms and messages come first. */
+/** How many requests of each kind are sent at once. */
 const MOST = 10
 
 /**
- * Whether messages may be missing that were written in other topics before the last message. Only the
- * changes are fetched, so this leaves out rooms that have never been opened on this device.
+ * Selects the rooms or messages that it hasn't selected for the longest time, the latest first. Many may
+ * stay unread, and would otherwise keep the others from ever being checked.
+ */
+const selectNext = <Item extends Room | Message>(items: readonly Item[]): Item[] => {
+  const turnOf = (item: Item) => turns.get(item) ?? 0
+  const next = [...items].sort((one, other) => turnOf(one) - turnOf(other)).slice(0, MOST)
+  turn += 1
+  for (const item of next) turns.set(item, turn)
+  return next
+}
+
+let turn = 0
+/** In which turn each room or message was selected last. */
+const turns = new WeakMap<Room | Message, number>()
+
+/**
+ * Whether messages may be missing that were written before the last message: in other topics, or in the
+ * same one while a message of the viewer was waiting to be sent. Only the changes are fetched, so this
+ * leaves out rooms that have never been opened on this device.
  */
 const mayLackMessages = (api: Api, room: Room): boolean => {
   const { id: roomId, lastMessage, synced, syncedAccess } = room
   if (!synced || !lastMessage || lastMessage.created <= synced) return false
   // After a change of the access, the whole history is fetched anyway.
   if (syncedAccess !== accessOf(room, api.currentUser?.id)) return false
+  if (getWritingTime(lastMessage)) return true
   return api.getTopicsByRoom({ roomId, type: TopicsType.ACTIVE })[0]!.length > 1
 }
 
