@@ -6,8 +6,8 @@ import { sleep } from "@/foundation"
  * answered before the latest change. Never run two with the same name at once: each would take what
  * the other stores for changes that are newer than its own answer (see `StoredBefore`).
  *
- * Requests have no time limit, and on a bad network they may take minutes. So the next one doesn't
- * wait longer than `LONGEST_WAIT`.
+ * The requests are repeated until there is an answer, which may take minutes on a bad network. So the
+ * next one doesn't wait longer than `LONGEST_WAIT`.
  */
 export const oneAtATime = <Result>(
   db: DatabaseClient,
