@@ -7,7 +7,9 @@ import {
   API_ENDPOINT,
   MessageState,
   MessageType,
+  PaidVariant,
   REFERRAL_LINK,
+  RoomType,
   SharedStorage,
   STORAGE_KEY_AUTH,
   Storage,
@@ -79,6 +81,24 @@ test("the user continues where they were after another tab has released the acco
   await Navigation.back()
   expect((await Navigation.getCurrentRoute())?.params).toMatchObject({ roomId, topicId })
   await expect.element(page.getByTestId("room_title")).toBeVisible()
+})
+
+test("a paid post that another tab has sent can't be sent again in this one", async () => {
+  start()
+  await shows("General")
+  const { data } = await api.createRoom({ type: RoomType.GROUP, name: "Kitchen" })
+  const room = { roomId: data.id, topicId: data.topics![0]!.id }
+  await Navigation.navigate("PaidPostMessage", { ...room, type: PaidVariant.MESSAGE })
+  const field = page.getByTestId("chat_message_input")
+  await field.fill("Recipe")
+  await expect.poll(() => api.getDraftMessages(room)[0]).toHaveLength(1)
+  const otherTab = new Api(new HttpClient()).setBaseURL(API_ENDPOINT)
+  await otherTab.initSession({ takeOver: true })
+  const { id, content } = otherTab.getDraftMessages(room)[0]!.at(0)!
+  await otherTab.addRoomMessage({ ...room, id, type: MessageType.TEXT, content })
+  await page.getByRole("button", { name: "Use here" }).click()
+  await shows("PaidPostMessage")
+  await expect.element(field).toHaveValue("")
 })
 
 test("restarts when the account is signed out remotely, and keeps unsent messages", async () => {

@@ -140,8 +140,13 @@ const router: Router = {
   suspend: (owner) => {
     const screens = readState().routes
     suspended = { owner, screens }
-    // Those with unsaved work stay mounted, because only they know it.
-    return move(() => [...screens.filter(findWork), ...moves.reset("AppLoading")])
+    // Those with unsaved work stay mounted, because only they know it. Stored work is read again,
+    // because another tab may have continued or sent it.
+    const kept = screens.filter((screen) => {
+      const work = findWork(screen)
+      return work && !work.onDiscard
+    })
+    return move(() => [...kept, ...moves.reset("AppLoading")])
   },
   resume: (owner) => {
     if (suspended?.owner !== owner) return false

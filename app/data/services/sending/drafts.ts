@@ -36,9 +36,11 @@ export const findBegun = (
     if (draft.topicId !== topicId) return undefined
     if (!isEditDraft(draft)) return { draft }
     const edited = db.getById("Message", draft.content?.original?.id ?? "")
-    // These are edited on their own screen.
-    if (isPayPost(edited?.paymentRule)) return undefined
-    return edited && findCurrent(api, edited) ? { draft, edited } : { draft, deleted: "message" }
+    const isCurrent = edited && findCurrent(api, edited)
+    // Paid posts are edited on their own screen. The new text of a deleted one may become another paid
+    // post, but never a message in the chat, which would be free.
+    if (isPayPost(edited?.paymentRule) && (isCurrent || !isPayPost(paymentRule))) return undefined
+    return isCurrent ? { draft, edited } : { draft, deleted: "message" }
   }
   return (api.getDraftMessages({ roomId })[0]?.snapshot() ?? [])
     .flatMap((draft) => describe(draft) ?? [])

@@ -57,11 +57,15 @@ const PaidPost = ({ post }: { post?: Message }) => {
 
   const isSold = type === PaidVariant.MESSAGE
   const paymentRule = isSold ? PaymentRule.PAID : PaymentRule.SUBSCRIPTION
-  const [begun] = useState(() => findNextDraft({ ...place, paymentRule }, post) ?? post)
+  const [priced] = useState(() => {
+    const begun = findNextDraft({ ...place, paymentRule }, post)
+    // The draft of an edit may have no price, if an older version of the client has stored it.
+    return begun?.viewCost ? begun : post
+  })
   const price = usePrice({
-    donate: String(begun?.viewCost ?? DEFAULT_SELECTED_DONATE),
+    donate: String(priced?.viewCost ?? DEFAULT_SELECTED_DONATE),
     currency:
-      SUPPORTED_CURRENCIES.find((supported) => supported === begun?.currency) ??
+      SUPPORTED_CURRENCIES.find((supported) => supported === priced?.currency) ??
       getDefaultCurrency(),
   })
   const isTypingPrice = !price.showPaymentButton
@@ -119,8 +123,12 @@ const PaidPost = ({ post }: { post?: Message }) => {
             hideVoiceRecord
             editMessage={isSent ? undefined : post}
             paymentRule={paymentRule}
-            viewCost={isSold ? Number(price.donate) : (post?.viewCost ?? undefined)}
-            currency={price.currency}
+            // While the screen closes, the composer may already contain another draft. That one keeps
+            // its own price.
+            {...(!isSent && {
+              viewCost: isSold ? Number(price.donate) : (post?.viewCost ?? undefined),
+              currency: price.currency,
+            })}
             onChangeContent={setHasContent}
             onEditMessage={continueEdit}
             onCancelEdit={Navigation.back}

@@ -58,12 +58,13 @@ const arrived = (post: object) =>
     expect(posts()[0]).toMatchObject(post)
     return posts()[0]!
   })
-const publish = async () => {
+const publish = async (viewCost = 3) => {
   await open()
+  await price(`$${viewCost}.00`).click()
   await field.fill("Recipe")
   await send.click()
   await closed()
-  return arrived({ state: MessageState.NEW, viewCost: 3 })
+  return arrived({ state: MessageState.NEW, viewCost })
 }
 
 test("a paid post is sent once, for the price that is shown", async () => {
@@ -144,6 +145,47 @@ test("discarding the text doesn't delete the post that another tab has sent from
   await closed()
   await api.syncMessages(room)
   await arrived({ id, state: MessageState.NEW, content: { message: "Recipe" } })
+})
+
+test("the draft of a new post and the one of an edit keep their own prices", async () => {
+  const { id, uuid, roomId } = await publish(1)
+  const drafts = () =>
+    api.getDraftMessages(room)[0]!.map(({ content, viewCost }) => [content?.message, viewCost])
+  await open()
+  await price("$10.00").click()
+  await field.fill("Menu")
+  await vi.waitFor(() => expect(drafts()).toContainEqual(["Menu", 10]))
+  await Navigation.reset("General")
+  await Navigation.navigate("RoomChat", room)
+
+  // Older versions of the client have stored edits without their price.
+  const original = { id, uuid: uuid!, roomId }
+  const edit = { ...room, id: `edit-${id}`, type: MessageType.TEXT, state: MessageState.DRAFT }
+  await api.addRoomMessage({ ...edit, content: { message: "Better recipe", original } })
+  await open(PaidVariant.MESSAGE, id)
+  await expect.element(field).toHaveValue("Better recipe")
+  await expect.element(price("$1.00")).toBeChecked()
+  await send.click()
+  await closed()
+  expect(drafts()).toEqual([
+    ["Draft", null],
+    ["Menu", 10],
+  ])
+})
+
+test("the new text of a deleted post can become another paid post", async () => {
+  const { id } = await publish()
+  await open(PaidVariant.MESSAGE, id)
+  await price("$10.00").click()
+  await field.fill("Better recipe")
+  await vi.waitFor(() => expect(api.getDraftMessages(room)[0]).toHaveLength(2))
+  await Navigation.reset("General")
+  await api.deleteMessages({ ids: [id] })
+  await Navigation.navigate("RoomChat", room)
+  await open()
+  await expect.element(composer).toHaveTextContent("The message you were editing was deleted.")
+  await expect.element(field).toHaveValue("Better recipe")
+  await expect.element(price("$10.00")).toBeChecked()
 })
 
 test("an edit changes text and price once, and a refused edit can be continued", async () => {
