@@ -11,7 +11,7 @@ import { common, failureAlert, getTopicDisplayName, noop } from "@/foundation"
 import { isRefusal } from "@/platform/http"
 import { Navigation, useRouteParameters } from "@/platform/navigation"
 import { StickedButtons } from "@/ui"
-import { useIsMounted, useUpdateEffect } from "@/ui/hooks"
+import { useUpdateEffect } from "@/ui/hooks"
 import { useChat } from "./ChatProvider"
 
 /**
@@ -39,7 +39,6 @@ const JoinButtons = ({ isLeavingRoom }: FooterProps) => {
   const joinRoom = useApi("joinRoom")
   const declineInvitation = useApi("declineInvitation")
   const syncRoom = useApi("syncRoom")
-  const isMounted = useIsMounted()
   /**
    * Closes the preview and says why if the room was closed or made private meanwhile. If it can't be
    * fetched for another reason, the preview just stays as it is.
@@ -60,7 +59,7 @@ const JoinButtons = ({ isLeavingRoom }: FooterProps) => {
       await joinRoom({ id: roomId })
     } catch (failure) {
       if (isRefusal(failure)) await checkRoom()
-      if (!isMounted()) return
+      if (!room.isValid()) return
       if ((failure as Refusal).response?.status === 400) await reject()
       else failureAlert(failure)
     } finally {

@@ -389,6 +389,15 @@ test("a room can be previewed, joined and declined", async () => {
   await vi.waitFor(() => expect(hers.db.getById("Room", other)).toBeUndefined())
 })
 
+test("a failed attempt to join is reported even if the user has left the preview", async () => {
+  await Navigation.navigate("RoomChatWithoutTopic", { roomId: await addRoom([], true) })
+  await control("fault", ann, { request: "POST /v1/rooms/*/join", status: 500, delay: 500 })
+  await page.getByRole("button", { name: "Join" }).click()
+  await Navigation.back()
+  await page.getByRole("alertdialog").getByRole("button").click()
+  await control("clear-faults", ann)
+})
+
 test.each([
   ["closed", (id: string) => his.http.closeRoom(id)],
   ["made private", (id: string) => his.http.updateRoom(id, { opened: false })],

@@ -329,6 +329,19 @@ test("a synchronisation adds missed rooms and removes deleted ones", async () =>
   expect(roomOf(his, id)?.isPeeked).toBe(true)
 })
 
+test("a preview only ends if the service itself refuses the room", async () => {
+  const id = await createOpenRoom()
+  await his.peekToRoom({ id })
+  const blocked = { request: `GET /v1/rooms/${id}`, status: 403 }
+  await control("fault", people.ben, { ...blocked, body: "<html>Blocked by your company</html>" })
+  await expect(his.syncRoom({ id })).rejects.toThrow("403")
+  expect(roomOf(his, id)?.isPeeked).toBe(true)
+  await control("clear-faults", people.ben)
+  await her.http.updateRoom(id, { opened: false })
+  await expect(his.syncRoom({ id })).rejects.toThrow("403")
+  expect(roomOf(his, id)).toBeUndefined()
+})
+
 test("the rooms to discover are kept if the service fails", async () => {
   // Other tests create open rooms at the same time, so always answer with the same ones.
   const answer = await her.http.discoverRooms()

@@ -39,5 +39,9 @@ export const syncRoom = async (api: Api, id: string): Promise<RoomReply> => {
   return reply
 }
 
-const isGone = (failure: unknown): boolean =>
-  failure instanceof HttpError && [403, 404].includes(Number(failure.response?.status))
+const isGone = (failure: unknown): boolean => {
+  if (!(failure instanceof HttpError)) return false
+  const { status = 0, data } = failure.response ?? {}
+  // A text is the page of a network that blocks the service.
+  return [403, 404].includes(status) && !(typeof data === "string" && data)
+}

@@ -18,7 +18,7 @@ import {
   useScreenFocus,
 } from "@/platform/navigation"
 import { FieldError, type Form, FormScreen, useForm } from "@/ui"
-import { useAsync } from "@/ui/hooks"
+import { useAsync, useUpdateEffect } from "@/ui/hooks"
 import { AppointmentForm } from "./AppointmentForm"
 import { AppointmentMembers } from "./AppointmentMembers"
 import {
@@ -40,8 +40,8 @@ export const AppointmentFormContainer = () => {
   const { data: blockedUsers = [] } = useGetBlockedUsers()
   const createAppointment = useApi("createAppointment")
   const findCreatedAppointment = useApi("findCreatedAppointment")
-  /** The reply to an earlier press may have got lost. */
-  const isRequested = useRef(false)
+  /** The reply to an earlier press may have got lost, also by a reload of the page. */
+  const isRequested = useRef(Boolean(parameters.values))
   const { isFocused } = useScreenFocus()
   const close = useCloseScreen()
   const navigation = useNavigation()
@@ -114,16 +114,14 @@ export const AppointmentFormContainer = () => {
 }
 
 /** Keeps the values in the parameters of the route, which a reload of the page restores. */
-const useKeptValues = ({ values, dirty, change }: Form<AppointmentFormValues>): void => {
+const useKeptValues = ({ values, change }: Form<AppointmentFormValues>): void => {
   const { values: kept } = useRouteParameters("AppointmentCreate")
   const navigation = useNavigation()
   // biome-ignore lint/correctness/useExhaustiveDependencies: only when the screen opens
   useEffect(() => {
     if (kept) change({ ...kept, day: new Date(kept.day), lastDay: new Date(kept.lastDay) })
   }, [])
-  useEffect(() => {
-    if (dirty) navigation?.setParams({ values })
-  }, [values, dirty, navigation])
+  useUpdateEffect(() => navigation?.setParams({ values }), [values])
 }
 
 /** In ms. A spinner that disappears at once would flicker. */

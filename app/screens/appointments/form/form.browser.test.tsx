@@ -27,6 +27,12 @@ const create = () => page.getByTestId("submit_button").click()
 const open = (params: Routes["AppointmentCreate"] = {}) =>
   Navigation.navigate("AppointmentCreate", params)
 const navigate = vi.spyOn(Navigation, "navigate")
+const read = async () => (await Navigation.getCurrentRoute())?.params ?? {}
+const reload = async () => {
+  const kept = JSON.parse(JSON.stringify(await read()))
+  await Navigation.reset("General")
+  await open(kept)
+}
 /** The parameters of the chat that opens after the appointment was offered. */
 const chat = async () => {
   await expect.poll(() => navigate.mock.lastCall?.[0]).toBe("RoomChat")
@@ -63,15 +69,16 @@ test("a paid series is offered to a user, whose chat then opens", async () => {
 test("what was entered comes back after a reload of the page", async () => {
   await open({ patientId: String(ben.id) })
   const details = page.getByRole("textbox", { name: "Details" })
+  const amount = page.getByRole("textbox", { name: "Amount" })
+  for (const price of ["5", ""]) {
+    await userEvent.fill(amount, price)
+    await expect.poll(read).toMatchObject({ values: { price } })
+  }
   await userEvent.fill(details, "First lesson")
-  await userEvent.fill(page.getByRole("textbox", { name: "Amount" }), "50")
+  await userEvent.fill(amount, "50")
   await userEvent.selectOptions(page.getByLabelText("Repeat"), "Every Day")
-  const read = async () => (await Navigation.getCurrentRoute())?.params ?? {}
   await expect.poll(read).toMatchObject({ values: { repeatType: "DAY", details: "First lesson" } })
-  const kept = JSON.parse(JSON.stringify(await read()))
-
-  await Navigation.reset("General")
-  await open(kept)
+  await reload()
   await expect.element(details).toHaveValue("First lesson")
   history.back()
   await page.getByRole("alertdialog").getByRole("button", { name: "No" }).click()
@@ -92,19 +99,23 @@ test("without the reminder, several quick presses offer a free appointment only 
   await SharedStorage.removeItem(STORAGE_KEY_APPOINTMENT_AMOUNT_ALERT)
 })
 
-test("if the reply gets lost, the next press doesn't offer a second appointment", async () => {
+test.each([
+  ["the next press", false],
+  ["a press after a reload", true],
+])("if the reply gets lost, %s doesn't offer a second appointment", async (way, isReloaded) => {
   const request = "POST /v2/appointments"
   const lost = { request, isCarriedOut: true, status: 504, times: 1 }
   await control("fault", ann, lost)
   await open({ patientId: String(ben.id) })
-  await userEvent.fill(page.getByRole("textbox", { name: "Details" }), "Only once")
+  await userEvent.fill(page.getByRole("textbox", { name: "Details" }), way)
   await userEvent.fill(page.getByRole("textbox", { name: "Amount" }), "20")
   await create()
   await expect.element(page.getByRole("alert")).toBeVisible()
+  if (isReloaded) await reload()
   await create()
   const { roomId } = await chat()
   const details = appointmentsIn(roomId).map((appointment) => appointment.details)
-  expect(details.filter((text) => text === "Only once")).toHaveLength(1)
+  expect(details.filter((text) => text === way)).toHaveLength(1)
 })
 
 test("a free appointment is offered to a phone number after a reminder about the price", async () => {
