@@ -46,7 +46,8 @@ export const useUnsavedWork = (isUnsaved: boolean, isStored = false): void => {
  * screens.
  *
  * @param title of the question
- * @param onDiscard deletes what is stored of the work. Called if the user leaves all the same.
+ * @param onDiscard deletes what is stored of the work. Called if the user leaves all the same. Only pass
+ * it if the screen continues with what is stored: after another tab has used the account, it opens anew.
  */
 export const useAskBeforeLeaving = (
   isUnsaved: boolean,

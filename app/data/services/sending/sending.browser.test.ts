@@ -255,6 +255,14 @@ test("a deleted message stays deleted for everybody, even if it had reached the 
   expect(read()?.state).toBe(MessageState.REMOVED)
 })
 
+test("a deleted message that had reached the service comes back if the service refuses", async () => {
+  const { ann, hers, message, read } = await loseAnswer()
+  await control("fault", ann, { request: "DELETE *", status: 403, message: "Somebody has paid" })
+  expect(await hers.deleteMessages({ ids: [message.id] })).toBe(true)
+  await hers.syncRooms()
+  await vi.waitFor(() => expect(read()?.state).toBe(MessageState.NEW))
+})
+
 test.each(["the next try", "a synchronisation", "the next start"])(
   "a correction stays if %s brings the earlier text, whose answer was lost",
   async (way) => {
