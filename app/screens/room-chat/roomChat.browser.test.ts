@@ -197,10 +197,10 @@ test.each([
   await part("scroll_to_newest").click()
   await expect.element(page.getByText("9 unread messages")).not.toBeInTheDocument()
   const list = part("messages_list").element()
-  // Otherwise the list could still follow its end, which moves when the mark disappears.
   const finger = await putFinger(list)
-  list.scrollTop = 0
+  await finger.moveTo({ dy: 350 })
   await finger.lift()
+  await expect.poll(() => list.scrollTop).toBe(0)
   await expect.element(part("scroll_to_newest")).toBeVisible()
   await miss(topic.id, 3)
   await expect.element(part("scroll_to_newest")).toHaveTextContent("3")
