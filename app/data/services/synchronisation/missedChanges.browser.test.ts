@@ -4,6 +4,7 @@ import {
   EventType,
   generateId,
   MessageState,
+  noop,
   RoomType,
   TopicType,
 } from "@/foundation"
@@ -218,6 +219,24 @@ test("a message that was sent late doesn't hide what others have written before"
   await his.sync()
   const unread = () => his.getUnreadMessages(place)[0]!.map(({ content }) => content?.message)
   await vi.waitFor(() => expect(unread()).toEqual(["Soup at six"]))
+})
+
+test("what was missed in several rooms is fetched for one room after the other", async () => {
+  vi.spyOn(his, "updateMessageFromEvent").mockResolvedValue()
+  for (const name of ["Boats", "Cakes"]) {
+    const { id: roomId } = (await his.http.createRoom({ type: RoomType.GROUP, name })).data
+    const topicId = (await his.http.createTopic({ roomId, name: "Dinner" })).data.id
+    await his.syncRooms()
+    await his.syncMessages({ roomId })
+    await vi.waitFor(() => expect(his.getRoom({ id: roomId })[0]?.synced).toBeTruthy())
+    await write(his, name, { roomId, topicId })
+  }
+  const fetch = vi
+    .spyOn(his.http, "getMessagesBySynced")
+    .mockReturnValue(new Promise(noop) as never)
+  his.sync()
+  await vi.waitFor(() => expect(fetch).toHaveBeenCalled())
+  expect(fetch).toHaveBeenCalledOnce()
 })
 
 describe("what the viewer has read on another device", () => {

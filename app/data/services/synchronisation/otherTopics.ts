@@ -45,17 +45,22 @@ const check = async (api: Api, rooms: readonly Room[]): Promise<void> => {
     rooms.filter((room) => !incomplete.has(room)),
   )
   await Promise.all([
-    ...selectNext([...incomplete]).map(({ id }) => fetchMissing(api, id)),
+    fetchMissing(api, selectNext([...incomplete])),
     ...selectNext(unread).map((message) => checkMessage(api, message)),
   ])
 }
 
-const fetchMissing = (api: Api, roomId: string): Promise<unknown> =>
-  fetchHistory(api, { roomId, isInBackground: true }).catch(
-    ignoreUnreachable("fetch the messages of a room"),
-  )
+/** One room after the other, because a chat that the viewer opens must not wait for all of them. */
+const fetchMissing = async (api: Api, rooms: readonly Room[]): Promise<void> => {
+  // Meanwhile, the viewer may have opened the chat, left the room or signed out.
+  for (const room of rooms)
+    if (room.isValid() && mayLackMessages(api, room))
+      await fetchHistory(api, { roomId: room.id, isInBackground: true }).catch(
+        ignoreUnreachable("fetch the messages of a room"),
+      )
+}
 
-/** How many requests of each kind are sent at once. */
+/** How many rooms and how many messages are checked after a connection. */
 const MOST = 10
 
 /**
