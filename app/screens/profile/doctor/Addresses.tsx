@@ -116,8 +116,9 @@ const describe = (address: AddressFormValue): string => {
   return `${houseNumber} ${streetName}, ${cityName}, ${region}`
 }
 
+/** Empty fields can be missing, null or "". */
 const isSame = (one: AddressFormValue, other: AddressFormValue): boolean =>
-  FIELDS.every((key) => one[key] === other[key])
+  FIELDS.every((key) => (one[key] || "") === (other[key] || ""))
 
 const FIELDS = [
   "country",

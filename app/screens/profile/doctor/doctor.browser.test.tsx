@@ -92,7 +92,9 @@ test("a changed address doesn't undo what another device has changed", async () 
     const { addresses = [] } = (await api.http.getProfile()).data
     const added = streets.map((streetName) => ({ ...town, streetName }))
     const all = [...addresses, ...added]
-    await api.http.putAddress(all.map((address, at) => ({ ...address, isMain: at === 0 })))
+    await api.http.putAddress(
+      all.map((address, at) => ({ ...address, apartmentNumber: null, isMain: at === 0 })),
+    )
   }
   await api.putAddress({ userId: String(ann.id), addresses: [] })
   await saveElsewhere("First St", "Second St")
@@ -101,6 +103,7 @@ test("a changed address doesn't undo what another device has changed", async () 
   await add("Third St")
   await expect.element(page.getByText("Something went wrong")).toBeVisible()
   await control("clear-faults", ann)
+  await saveElsewhere()
   await save()
   await expect.element(button("Main Address 7 First St")).toBeVisible()
   await expect.element(button("Address 2 12 Third St")).toBeVisible()
