@@ -98,7 +98,7 @@ test("a visitor buys a product, joins the room with it, and keeps a subscription
   await page.goto("/")
   await page.getByRole("tab", { name: "Settings" }).click()
   await page.getByText("My subscriptions").click()
-  await page.getByText("Cups", { exact: true }).click()
+  await page.getByTestId("settings_my_subscriptions").getByText("Cups").click()
   await press(page, "Cancel subscription")
   await pressAtRest(button(page, "Yes"))
   await page.getByText("Your subscription will be canceled").waitFor()

@@ -1,8 +1,8 @@
-import { memo } from "react"
+import { memo, useEffect } from "react"
 import { View } from "react-native"
-import { useGetRoom } from "@/data/hooks"
+import { useApi, useGetRoom } from "@/data/hooks"
 import type { Room } from "@/data/protocol"
-import { SCALE, shouldUpdateObject } from "@/foundation"
+import { noop, SCALE, shouldUpdateObject } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import {
   Avatar,
@@ -31,6 +31,12 @@ export const SubscriptionRow = memo(
     // The user can have left the room, and then still needs the subscription here to cancel it.
     const { data: room } = useGetRoom({ id: roomId }, hasNewLook)
     const name = room?.name ?? planName
+    const isKnown = Boolean(room)
+    const syncRoom = useApi("syncRoom")
+    useEffect(() => {
+      // The service only describes open rooms to others. Without an answer, the plan's name has to do.
+      if (!isKnown) syncRoom({ id: roomId }).catch(noop)
+    }, [isKnown, roomId, syncRoom])
     return (
       <EnteringRow index={index} pause={150} isOpening={isOpening}>
         <TouchableHighlight

@@ -21,11 +21,12 @@ beforeAll(async () => {
 })
 
 /** Ann subscribes to a new room of somebody else. */
-const subscribe = async (name: string, planName = "Monthly"): Promise<string> => {
+const subscribe = async (name: string, planName = "Monthly", opened = false): Promise<string> => {
   const { api: seller } = await openSession()
   const { data: room } = await seller.http.createRoom({
     type: RoomType.CHANNEL,
     name,
+    opened,
     contacts: [String(ann.id)],
   })
   await seller.http.updateRoom(room.id, { paymentRule: PaymentRule.SUBSCRIPTION })
@@ -65,10 +66,16 @@ test("rows lead to the plans of the rooms as long as the card can be charged", a
 })
 
 test("a subscription to a room that the user has left can still be found", async () => {
-  const secret = await subscribe("Secret club", "Cellar")
-  await api.http.leaveRoom(secret)
+  const [secret, garden] = [
+    await subscribe("Secret club", "Cellar"),
+    await subscribe("Garden", "Roses", true),
+  ]
+  await api.syncRooms()
+  for (const id of [secret, garden]) await api.http.leaveRoom(id)
+  await expect.poll(() => api.db.getById("Room", garden)).toBeUndefined()
   const push = vi.spyOn(Navigation, "push").mockResolvedValue(undefined)
   renderScreen(SettingsMySubscriptionScreen)
+  await expect.element(page.getByText("Garden")).toBeVisible()
   // The service doesn't tell the names of closed rooms to others.
   await page.getByText("Cellar").click()
   expect(push).toHaveBeenCalledWith("SubscriptionOptions", { roomId: secret })
