@@ -22,10 +22,10 @@ export class AppointmentMethods {
     this: Api,
     appointment: NewAppointment,
   ): ReturnType<HttpClient["createAppointment"]> {
-    const { db } = this
+    const store = beginAnswer(this.db)
     return storeReply(this.http.createAppointment(appointment), ({ data }) => {
       Analytics.logEvent(EventTypes.APPOINTMENT_CREATED, { topicId: appointment.topicId })
-      db.safeSave("Appointment", data)
+      store(data)
     })
   }
 
@@ -94,14 +94,16 @@ export class AppointmentMethods {
     const { db } = this
     const appointment = id ? db.getById("Appointment", id) : undefined
     if (appointment && !chainId) return [appointment]
-    const fetch = () =>
-      storeReply(
+    const fetch = () => {
+      const store = beginAnswer(db)
+      return storeReply(
         this.http.getAppointment({
           chainId: chainId || undefined,
           appointmentId: id || undefined,
         }),
-        ({ data }) => db.safeSave("Appointment", data.content),
+        ({ data }) => store(data.content),
       )
+    }
     return [appointment, fetch]
   }
 
