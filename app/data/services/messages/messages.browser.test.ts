@@ -232,6 +232,13 @@ test("what others write while a message waits to be sent stays unread, also at t
   await his.syncMessages(place)
   await vi.waitFor(() => expect(his.messagesSynced).toBe(true))
   expect(his.getUnreadMessages(place)[0]!.map(({ id }) => id)).toEqual([missed.id])
+
+  // As from another device, on which it may have been waiting, too.
+  const confirm = vi.spyOn(his.socket!, "confirmMessage")
+  const { data: answer } = await his.http.createMessage(createMessage("And a photo"))
+  await vi.waitFor(() => expect(stateOf(his, answer.id)).toBe(MessageState.NEW))
+  expect(his.getUnreadMessages(place)[0]).toHaveLength(0)
+  expect(confirm).not.toHaveBeenCalled()
   const { data } = await his.http.getMessageById(missed.uuid!, place.roomId)
   expect(data.read).toBe(false)
 })

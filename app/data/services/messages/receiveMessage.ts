@@ -44,8 +44,9 @@ export const receiveMessage = async (
   const isSeen = isMine || arrivesAsRead || Boolean(message.read)
   db.safeBulkSave(() => {
     storeReceived(db, [message])
-    // For the viewer's own messages, `readAllTopicMessages` below also tells the service.
-    if (!isMine) spreadReadMarks(db, [message])
+    // For messages written on this device, `readAllTopicMessages` below also tells the service. Another
+    // device does so itself, and knows which messages the viewer hadn't seen there.
+    if (!isMine || !known) spreadReadMarks(db, [message])
     if (before === undefined) changeMembers(api, message, frame.event)
     if (isGone(message.state)) forgetLastMessages(db, [id])
     if (!isNews) return
