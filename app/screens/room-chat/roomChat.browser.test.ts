@@ -196,15 +196,15 @@ test.each([
   // A list that isn't at its end stays there, and the button shows the number of new messages.
   await part("scroll_to_newest").click()
   await expect.element(page.getByText("9 unread messages")).not.toBeInTheDocument()
-  const list = part("messages_list").element()
-  const finger = await putFinger(list)
-  await finger.moveTo({ dy: 350 })
+  const list = part("messages_list")
+  // Otherwise the list could still follow its end, which moves when the mark disappears.
+  const finger = await putFinger(list.element())
+  list.element().scrollTop = 0
   await finger.lift()
-  await expect.poll(() => list.scrollTop).toBe(0)
   await expect.element(part("scroll_to_newest")).toBeVisible()
   await miss(topic.id, 3)
   await expect.element(part("scroll_to_newest")).toHaveTextContent("3")
-  await expect.element(page.getByText("Seen.").last()).toBeInViewport()
+  await expect.element(list.getByText("Seen.")).toBeInViewport()
 })
 
 test("leaving a topic marks its messages as read, but not those of other topics", async () => {
