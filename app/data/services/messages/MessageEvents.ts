@@ -22,6 +22,7 @@ import type { Api } from "../Api"
 import { Notificator } from "../notifications/Notificator"
 import { failRefused } from "../sending/failMessage"
 import { followReading } from "../synchronisation/otherTopics"
+import { fetchTopics } from "../topics/fetchTopics"
 import { clearPins } from "./deleteMessages"
 import { describeMessageNotification } from "./describeMessageNotification"
 import { forgetLastMessages, noteActivity, receiveMessage } from "./receiveMessage"
@@ -229,10 +230,8 @@ type Comment = Pick<RecordValues<Message>, "state" | "roomId" | "topicId">
 const fetchTopic = async (api: Api, { roomId, topicId }: Comment): Promise<Topic | undefined> => {
   if (!roomId || !topicId) return undefined
   const { db } = api
-  const reply = await api.http
-    .getTopicById(roomId, topicId)
-    .catch(ignoreUnreachable("fetch the topic of a comment"))
-  if (!reply) return undefined
-  db.safeSave("Topic", reply.data)
+  await fetchTopics(api, { roomId, topicId }).catch(
+    ignoreUnreachable("fetch the topic of a comment"),
+  )
   return db.getById("Topic", topicId)
 }

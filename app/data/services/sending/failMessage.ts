@@ -10,6 +10,7 @@ import {
 import { ignoreUnreachable } from "@/platform/analytics"
 import { HttpError } from "@/platform/http"
 import type { Api } from "../Api"
+import { fetchTopics } from "../topics/fetchTopics"
 import { changeExisting } from "./changeExisting"
 
 /** Marks a message as not sent and stores the reason, unless the viewer has deleted it. */
@@ -38,7 +39,7 @@ const checkTopicOf = async (api: Api, id: string): Promise<void> => {
   const { roomId, topicId } = db.getById("Message", id) ?? {}
   if (!roomId || !topicId || SERVICE_TOPIC_IDS.includes(topicId)) return
   // `followDeletedTopics` continues if the topic was deleted.
-  db.safeSave("Topic", (await api.http.getTopicById(roomId, topicId)).data)
+  await fetchTopics(api, { roomId, topicId })
 }
 
 /**

@@ -1,5 +1,6 @@
 import { isRefusal, TIME_TO_ANSWER, within } from "@/platform/http"
 import type { Api } from "../Api"
+import { fetchTopics } from "../topics/fetchTopics"
 import { findTopicNamed } from "../topics/findTopicNamed"
 
 /** Returns the id of the topic with this name. It is only created if there is none yet. */
@@ -17,7 +18,7 @@ export const findOrCreateTopic = async (
     if (!isRefusal(failure)) throw failure
     // The topic may exist already: another user has just created it, or the service has created it
     // for an earlier request whose answer was lost.
-    db.safeSave("Topic", (await api.http.getTopics(roomId)).data)
+    await fetchTopics(api, { roomId })
     const existing = findTopicNamed(db, roomId, name)
     if (existing) return existing.id
     throw failure

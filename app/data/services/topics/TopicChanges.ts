@@ -4,6 +4,7 @@ import type { Api } from "../Api"
 import { changeAtOnce, whenConfirmed } from "../changeAtOnce"
 import { toggleMuted } from "../preferences/toggleMuted"
 import { storeReply } from "../storeReply"
+import { fetchTopics } from "./fetchTopics"
 import { findTopicNamed } from "./findTopicNamed"
 import { replaceLastMessage } from "./replaceLastMessage"
 
@@ -45,7 +46,7 @@ export class TopicChanges {
     { roomId, name, since }: { roomId: string; name: string; since: string },
   ): Promise<Topic | undefined> {
     const { db, currentUser: viewer } = this
-    db.safeSave("Topic", (await this.http.getTopics(roomId)).data)
+    await fetchTopics(this, { roomId })
     const topic = findTopicNamed(db, roomId, name)
     const isNew = topic && topic.created.getTime() >= Date.parse(since) - CLOCK_TOLERANCE
     return isNew && topic.creatorId === viewer?.id ? topic : undefined

@@ -1,8 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
-import { DEFAULT_TOPIC_ID, generateId, TopicsType, TopicType } from "@/foundation"
+import { DEFAULT_TOPIC_ID, generateId, sleep, TopicsType, TopicType } from "@/foundation"
 import { control } from "@/testing/localService"
 import type { Api } from "../Api"
 import { meet } from "../testSession"
+import { fetchTopics } from "./fetchTopics"
 
 let people: Awaited<ReturnType<typeof meet>>
 let her: Api
@@ -30,6 +31,20 @@ const refuse = (request: string, times = 1) =>
   control("fault", people.ann, { request, status: 403, message: "No", times })
 const names = (api: Api, type: TopicsType = TopicsType.ACTIVE) =>
   api.getTopicsByRoom({ roomId, type })[0]!.map(({ name }) => name)
+
+test("a slow list of topics doesn't undo what has changed meanwhile", async () => {
+  const { data: topic } = await her.addTopic({ roomId, name: "Soup" })
+  await vi.waitFor(() => expect(names(his)).toContain("Soup"))
+  const answer = { isCarriedOut: true, delay: 1000, times: 1 }
+  await control("fault", people.ben, { request: "GET /v1/rooms/*/topics", ...answer })
+  const fetching = fetchTopics(his, { roomId })
+  // By then, the service has prepared its answer.
+  await sleep(300)
+  await her.http.deleteTopic({ roomId, topicId: topic.id })
+  await vi.waitFor(() => expect(names(his)).not.toContain("Soup"))
+  await fetching
+  expect(names(his)).not.toContain("Soup")
+})
 
 test("changes of a topic reach the other members", async () => {
   const { data } = await her.addTopic({ roomId, name: "Soup" })
