@@ -225,7 +225,9 @@ test("the service learns of each topic that was read in the view of the whole ro
 })
 
 test("what others write while a message waits to be sent stays unread, also at the service", async () => {
-  const waiting = prepare(his, createMessage("Look at this video"))
+  const written = new Date(Date.now() - 1000).toISOString()
+  const times = { created: written, modified: written }
+  const waiting = prepare(his, createMessage("Look at this video", times))
   const missed = await send(her, "Soup at six")
   await his.addMessage(waiting)
   await vi.waitFor(() => expect(stateOf(his, waiting.id)).toBe(MessageState.NEW))
