@@ -416,7 +416,8 @@ test.each([
   })
   fetchRoom.mockRestore()
   await end(previewed)
-  await join.click()
+  // The preview closes by itself if the client happens to fetch the room again.
+  ;(join.query() as HTMLElement | null)?.click()
   await expect.element(alert).toHaveTextContent("closed by the creator")
   await alert.getByRole("button").click()
   await expect.element(part("home_screen")).toBeVisible()

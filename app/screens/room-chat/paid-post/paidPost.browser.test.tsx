@@ -3,6 +3,7 @@ import { page, userEvent } from "vitest/browser"
 import { Api } from "@/data/services"
 import { whenSynced } from "@/data/services/testSession"
 import {
+  generateId,
   Localization,
   MessageState,
   MessageType,
@@ -216,14 +217,25 @@ test("an edit changes text and price once, and a refused edit can be continued",
 })
 
 test("a post that has failed is sent again for the new price", async () => {
-  const { id, roomId, topicId } = await publish()
-  api.db.safeSave("Message", { id, state: MessageState.FAILED })
+  const [id, now] = [generateId(), new Date()]
+  api.db.save("Message", {
+    ...room,
+    id,
+    type: MessageType.TEXT,
+    state: MessageState.FAILED,
+    creatorId: String(ann.id),
+    created: now,
+    modified: now,
+    content: { message: "Recipe" },
+    paymentRule: PaymentRule.PAID,
+    viewCost: 3,
+  })
   const add = vi.spyOn(api, "addMessage")
   await open(PaidVariant.MESSAGE, id)
   await price("$1.00").click()
   await send.click()
   await vi.waitFor(() => expect(add).toHaveBeenCalledOnce())
-  expect(add.mock.lastCall?.[0]).toMatchObject({ id, roomId, topicId, viewCost: 1 })
+  expect(add.mock.lastCall?.[0]).toMatchObject({ ...room, id, viewCost: 1 })
 })
 
 test("the chat follows a post to its new topic, even if creating it takes longer than closing", async () => {
