@@ -89,7 +89,7 @@ export const settleHistory = async (page: Page): Promise<void> => {
 export const readNotifications = (worker: Worker): Promise<string[][]> =>
   worker.evaluate(() =>
     // The client shows them under the same lock: Chromium can lose a notification that is about to
-    // be shown while somebody asks for the list.
+    // be shown if the list is read at that moment.
     navigator.locks.request("notifications.shown", async () => {
       const shown = await registration.getNotifications()
       return shown.map(({ title, body }) => [title, body])

@@ -38,7 +38,7 @@ export const Header = memo((props: HeaderProps) => {
     dismissKeyboard()
     if (viewer) Navigation.navigate("MemberProfile", { id: viewer.id })
   })
-  // Nobody has returned to this screen yet.
+  // The user has not returned to this screen yet.
   const returnedAt = useRef(Number.NEGATIVE_INFINITY)
   const { follow } = useScreenFocus()
   useEffect(
