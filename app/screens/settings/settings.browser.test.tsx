@@ -65,6 +65,8 @@ test("a refused change of the privacy is taken back", async () => {
 })
 
 test("the blocked users can be opened while there are any", async () => {
+  // Otherwise the service's answer would undo the change below.
+  await control("fault", ann, { request: "GET */blocked/users", drop: true })
   await Navigation.reset("General")
   await Navigation.navigate("PrivacyAndSecurity")
   await expect.element(page.getByText("Blocked users")).toBeVisible()

@@ -59,7 +59,7 @@ test("a link for sharing is stored in the record that it opens", async () => {
     type: "TEXT",
     content: { message: "Hello" },
   })
-  hers.db.safeSave("Message", data)
+  await vi.waitFor(() => expect(hers.db.getById("Message", data.id)).toBeDefined())
   const message = hers.db.getById("Message", data.id)!
 
   const links = await Promise.all([
