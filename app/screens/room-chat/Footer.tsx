@@ -40,8 +40,8 @@ const JoinButtons = ({ isLeavingRoom }: FooterProps) => {
   const declineInvitation = useApi("declineInvitation")
   const syncRoom = useApi("syncRoom")
   /**
-   * Closes the preview and says why if the room was closed or made private meanwhile. If it can't be
-   * fetched for another reason, the preview just stays as it is.
+   * Fetches the room again. If its owner has closed it or made it private, `syncRoom` closes the preview
+   * and tells the user why. After any other failure, the preview stays open.
    */
   const checkRoom = () => syncRoom({ id: roomId }).catch(noop)
   const isSynced = useSynced()

@@ -147,7 +147,8 @@ export const newest = (
   if (isRemoved) return { ...received, state: MessageState.REMOVED }
   // Without a uuid, the stored message is the sender's local copy. Replace it.
   if (!stored?.uuid) {
-    // The viewer has deleted it meanwhile. `sendDeletions` tells the service.
+    // The viewer has deleted the local copy, so the message stays hidden. `sendDeletions` then deletes
+    // it at the service, too.
     if (stored?.state === MessageState.REMOVED && !isGone(received.state))
       return { ...received, state: MessageState.REMOVED }
     const isOutdated =

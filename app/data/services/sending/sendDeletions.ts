@@ -25,8 +25,9 @@ const sendDeletion = async (api: Api, message: Message): Promise<void> => {
     await api.http.deleteMessages({ ...place, messageUuids: [uuid!] })
     db.safeSave("Message", { id, isCorrected: false })
   } catch (failure) {
-    // Without an answer, the next connection repeats this. After a refusal, the others still see the
-    // message, for instance because somebody has paid for it. So the viewer has to see it, too.
+    // If the service doesn't answer, the client tries again after the next connection. If the service
+    // refuses, for example because a user has paid for the message, the other members still see it. So
+    // show it to its author again.
     if (!isUnreachable(failure)) {
       db.safeSave("Message", { id, isCorrected: false, modified: MISSING })
       await api.syncMessage({ uuid, roomId, topicId })
