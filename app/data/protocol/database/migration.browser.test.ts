@@ -16,6 +16,9 @@ class Message extends recordClass("Message", "id", {
   id: text(),
   uuid: text({ optional: true }),
   created: date(),
+  modified: date({ optional: true }),
+  state: text({ optional: true }),
+  isCorrected: boolean({ default: false }),
   type: text(),
   roomId: text(),
   topicId: text({ optional: true }),
@@ -171,4 +174,29 @@ test("version 31: nothing changes", async () => {
   await upgrade(31, [[Message, { ...message, isDonated: true }]])
   expect(db.getById("Message", "m")).toMatchObject({ isDonated: true, commentsEnabled: false })
   expect(db.getCollection("MessageStatistic")).toHaveLength(0)
+})
+
+test("version 39: changes and deletions that the service doesn't know yet", async () => {
+  const sent = { ...message, modified: created }
+  const written = { ...sent, uuid: null, isCorrected: true }
+  await upgrade(39, [
+    [Message, { ...written, id: "corrected", state: "FAILED" }],
+    [Message, { ...written, id: "discarded", state: "REMOVED" }],
+    [Message, { ...sent, id: "edited", state: "PROCESSING" }],
+    [Message, { ...sent, id: "to delete", state: "REMOVED", isCorrected: true }],
+    [
+      Message,
+      { ...sent, id: "missing", state: "REMOVED", isCorrected: true, modified: new Date(0) },
+    ],
+    [Message, { ...sent, id: "sent", state: "NEW", isCorrected: true }],
+  ])
+  const untold = db.getCollection("Message").map((record) => [record.id, record.untold])
+  expect(Object.fromEntries(untold)).toEqual({
+    corrected: "change",
+    discarded: "deletion",
+    edited: "change",
+    "to delete": "deletion",
+    missing: null,
+    sent: null,
+  })
 })

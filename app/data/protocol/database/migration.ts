@@ -3,6 +3,7 @@ import {
   isYulp,
   MEDICAL_SYNC_KEYS,
   MESSAGE_USER_TYPES,
+  MessageState,
   notification,
   RoomType,
   Storage,
@@ -121,6 +122,19 @@ const takeDonations: MigrationStep = (old, current) => {
   }
 }
 
+/** `isCorrected` had two meanings: changed before the message was sent, or still to be deleted. */
+const nameUntold: MigrationStep = (old, current) => {
+  for (const { id, uuid, state, isCorrected, modified } of old.all("Message")) {
+    const message = current.get(Message, id as string)
+    if (!message) continue
+    if (state === MessageState.REMOVED) {
+      // The others were only missing in an answer of the service.
+      const isDeleted = isCorrected && (!uuid || (modified as Date).getTime() > 0)
+      if (isDeleted) message.untold = "deletion"
+    } else if (uuid ? state === MessageState.PROCESSING : isCorrected) message.untold = "change"
+  }
+}
+
 const setAll = <T extends StoredRecord>(
   current: ObjectDatabase,
   type: RecordClass<T>,
@@ -162,4 +176,5 @@ const STEPS: readonly [version: number, step: MigrationStep][] = [
   [30, set(Message, { commentsEnabled: true })],
   // Earlier versions have moved these marks too far, so that some changes were never fetched.
   [35, forgetMarks],
+  [40, nameUntold],
 ]

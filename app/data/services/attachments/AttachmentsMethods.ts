@@ -110,7 +110,7 @@ export class AttachmentsMethods {
       this.updateMessageAttachments({ message, attachments })
       db.deleteByIds("Attachment", [url, path])
     } else if (state === MessageState.FAILED || state === MessageState.SENDING) {
-      db.safeSave("Message", { id: messageId, state: MessageState.REMOVED, isCorrected: true })
+      db.safeSave("Message", { id: messageId, state: MessageState.REMOVED, untold: "deletion" })
     }
   }
 

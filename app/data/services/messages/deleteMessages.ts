@@ -5,8 +5,8 @@ import { isConnected } from "@/platform/network"
 import type { Api } from "../Api"
 import { deleteUnsentFiles } from "../attachments/localFiles"
 import { deletedByViewer } from "../sending/editDrafts"
-import { isEdit } from "../sending/editMessage"
 import { isConfirmedLive } from "../sending/isConfirmedLive"
+import { isEdit, NOT_GONE } from "./situations"
 
 /**
  * Deletes messages for all members. They are only deleted on this device after the service has
@@ -47,8 +47,7 @@ const deleteFrom = async (api: Api, topicId: string | undefined, messages: reado
 
 /** The messages that are not deleted or moved yet. */
 const selectLeft = (db: DatabaseClient, ids: readonly string[]): Results<Message> => {
-  const gone = [MessageState.REMOVED, MessageState.MOVED]
-  const filter = `(${Query.OR("id", ids)}) AND ${Query.AND("state", gone, "!=")}`
+  const filter = `(${Query.OR("id", ids)}) AND ${NOT_GONE}`
   return db.getCollection("Message").filtered(filter)
 }
 
@@ -90,7 +89,7 @@ export const removeUnsent = (api: Api, ids: readonly string[]): Removal => {
   if (removed.length) {
     db.safeSave(
       "Message",
-      removed.map(({ id }) => ({ id, state: MessageState.REMOVED, isCorrected: true })),
+      removed.map(({ id }) => ({ id, state: MessageState.REMOVED, untold: "deletion" })),
     )
     for (const message of removed) deleteUnsentFiles(api, message)
   }

@@ -1,9 +1,8 @@
 import { Query } from "@/data/protocol"
 import { MESSAGE_USER_TYPES } from "@/foundation"
+import { NOT_GONE } from "./situations"
 
 const BY_USERS = `(${Query.OR("type", MESSAGE_USER_TYPES)})`
-/** Moved messages have a copy in their new topic. */
-const NOT_GONE = 'state != "REMOVED" AND state != "MOVED"'
 const NO_NOTICE = 'type != "APPOINTMENT_REMINDER" AND type != "MESSAGE_MOVED"'
 
 export const LISTED = `state != "DRAFT" AND ${NOT_GONE} AND ${NO_NOTICE}`

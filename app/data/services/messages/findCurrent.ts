@@ -1,7 +1,7 @@
 import type { Message } from "@/data/protocol"
 import { MessageState } from "@/foundation"
 import type { Api } from "../Api"
-import { isGone } from "./storeReceived"
+import { isGone } from "./situations"
 
 /**
  * Finds the message under which a stored one exists now: its copy if it was moved to another topic, or

@@ -12,7 +12,6 @@ import { control } from "@/testing/localService"
 import type { Api } from "../Api"
 import { Notificator } from "../notifications/Notificator"
 import { storeRooms } from "../rooms/storeRooms"
-import { sendDeletions } from "../sending/sendDeletions"
 import { meet } from "../testSession"
 
 let people: Awaited<ReturnType<typeof meet>>
@@ -427,11 +426,6 @@ test("messages that the service has left out by mistake come back", async () => 
   vi.spyOn(his.http, "getMessagesBySynced").mockReturnValueOnce(answerNothing())
   await his.syncMessages(place)
   await vi.waitFor(() => expect(stateOf(his, id)).toBe(MessageState.REMOVED))
-  // Older versions of the client have left this set after sending a corrected message.
-  his.db.safeSave("Message", { id, isCorrected: true })
-  const deletion = vi.spyOn(his.http, "deleteMessages")
-  sendDeletions(his)
-  expect(deletion).not.toHaveBeenCalled()
   await his.syncMessages(place)
   await vi.waitFor(() => expect(stateOf(his, id)).toBe(MessageState.NEW))
 })

@@ -19,7 +19,7 @@ describe("received messages can be older than the stored ones", () => {
   const corrected = stored({
     uuid: null,
     state: SENDING,
-    isCorrected: true,
+    untold: "change",
     mentions: [],
     content: { message: "seven" },
   })

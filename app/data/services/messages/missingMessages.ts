@@ -2,7 +2,8 @@ import type { DatabaseClient, Message } from "@/data/protocol"
 import { MessageState } from "@/foundation"
 import { StoredBefore } from "../synchronisation/StoredBefore"
 import { forgetLastMessages } from "./receiveMessage"
-import { isGone, MISSING, storeRemoval } from "./storeReceived"
+import { isGone, MISSING } from "./situations"
+import { storeRemoval } from "./storeReceived"
 import type { MessageScope, ReceivedMessage } from "./types"
 
 /** The stored messages of a room without comments, or the comments of a topic. */

@@ -7,7 +7,8 @@ import { hasGap } from "../synchronisation/historyGaps"
 import { announceMessage } from "./announceMessage"
 import { fetchAppointments } from "./appointments"
 import { spreadReadMarks } from "./readMarks"
-import { isGone, isSame, storeReceived } from "./storeReceived"
+import { isGone } from "./situations"
+import { isSame, storeReceived } from "./storeReceived"
 import type { ReceivedMessage } from "./types"
 
 /**

@@ -10,6 +10,7 @@ import { reporting } from "@/platform/analytics"
 import { isSameVersion, keepCorrection } from "../sending/corrections"
 import { keepUnsentEdit } from "../sending/editDrafts"
 import { rememberWriting } from "./readMarks"
+import { isEdit, isGone, MISSING } from "./situations"
 import type { ReceivedMessage } from "./types"
 
 /**
@@ -30,7 +31,7 @@ export const storeReceived = (db: DatabaseClient, messages: readonly ReceivedMes
     }
     // The message for which the topic was created must not be above this notice for a moment.
     if (!stored && message.type === MessageType.TOPIC_CREATED) moveUnsentBehind(db, message)
-    db.saveHandler("Message", [message])
+    db.saveHandler("Message", [{ untold: null, ...message }])
     if (!MESSAGE_USER_TYPES.includes(message.type)) continue
     db.saveHandler("MessageStatistic", [{ uuid: message.uuid, roomId: message.roomId }])
   }
@@ -120,7 +121,7 @@ export const storeRemoval = (
     const stored = db.getById("Message", id)
     if (stored) keepUnsentEdit(db, stored)
     if (stored && state === MessageState.REMOVED) forgetAttachments(db, stored)
-    if (stored) db.saveHandler("Message", [{ id, state, isCorrected: false }])
+    if (stored) db.saveHandler("Message", [{ id, state, untold: null }])
     else removedEarly.add(uuid)
   }
 }
@@ -143,33 +144,21 @@ export const newest = (
   stored: Message | undefined,
   received: ReceivedMessage,
   isRemoved = false,
-): ReceivedMessage | undefined => {
+): (ReceivedMessage & Partial<Pick<Message, "untold">>) | undefined => {
   if (isRemoved) return { ...received, state: MessageState.REMOVED }
   // Without a uuid, the stored message is the sender's local copy. Replace it.
   if (!stored?.uuid) {
-    // The viewer has deleted the local copy, so the message stays hidden. `sendDeletions` then deletes
-    // it at the service, too.
-    if (stored?.state === MessageState.REMOVED && !isGone(received.state))
-      return { ...received, state: MessageState.REMOVED }
-    const isOutdated =
-      stored?.isCorrected && !isGone(received.state) && !isSameVersion(stored, received)
+    if (!stored || isGone(received.state)) return received
+    const { state, untold } = stored
+    if (state === MessageState.REMOVED) return { ...received, state, untold }
+    const isOutdated = untold === "change" && !isSameVersion(stored, received)
     return isOutdated ? keepCorrection(stored, received) : received
   }
   const isMissing = stored.modified.getTime() === MISSING.getTime()
   if (isGone(stored.state) && !isGone(received.state) && !isMissing) return undefined
   const age = stored.modified.getTime() - Date.parse(received.modified)
   // The viewer has edited the message, and the edit is still being sent.
-  if (age > 0 || (age === 0 && stored.state === MessageState.PROCESSING)) return undefined
+  if (age > 0 || (age === 0 && isEdit(stored))) return undefined
   // The service may not know yet that the message was read on this device.
   return stored.read ? { ...received, read: true } : received
 }
-
-/**
- * The time of the last change of messages that were removed only because a complete answer lacked
- * them. If the service sends one after all, it was no deletion, and the message comes back.
- */
-export const MISSING = new Date(0)
-
-/** Removed and moved messages never become visible again, except for those that were `MISSING`. */
-export const isGone = (state?: string | null): boolean =>
-  state === MessageState.REMOVED || state === MessageState.MOVED

@@ -1,7 +1,7 @@
 import type { Message } from "@/data/protocol"
 import { reporting } from "@/platform/analytics"
 import { Notificator } from "../notifications/Notificator"
-import { isGone } from "./storeReceived"
+import { isGone } from "./situations"
 
 /** Removes the notification of a message when the message is read or deleted on any device. */
 export const takeBackNotification = (message: Message): void => {

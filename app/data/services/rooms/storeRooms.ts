@@ -1,6 +1,7 @@
 import type { DatabaseClient, RecordValues, Room, Topic } from "@/data/protocol"
 import { common, notification, RoomType } from "@/foundation"
-import { isGone, storeReceived } from "../messages/storeReceived"
+import { isGone } from "../messages/situations"
+import { storeReceived } from "../messages/storeReceived"
 import type { ReceivedMessage } from "../messages/types"
 import type { SyncedRoom } from "./types"
 

@@ -21,16 +21,17 @@ export const isSameVersion = (one: Version, other: Version): boolean =>
 /**
  * The service has received a message, but its answer was lost, and the viewer has corrected the
  * message before it was sent again. The service keeps the earlier version. So the correction becomes
- * an edit, which `followCorrections` sends.
+ * an edit, which `sendUntold` sends.
  */
 export const keepCorrection = (
   { content, mentions, viewCost, currency }: Message,
   received: ReceivedMessage,
-): ReceivedMessage => ({
+): ReceivedMessage & Pick<Message, "untold"> => ({
   ...received,
   content: { ...received.content, message: content?.message },
   mentions: mentions.flatMap((id) => id ?? []),
   viewCost: viewCost ?? received.viewCost,
   currency: (currency ?? received.currency) as ReceivedMessage["currency"],
   state: MessageState.PROCESSING,
+  untold: "change",
 })

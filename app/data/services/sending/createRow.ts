@@ -33,9 +33,8 @@ export const createRow = (
     // The viewer's own messages are never unread.
     read: true,
   }
-  const isCorrected =
-    earlierTry !== undefined && (earlierTry.isCorrected || !isSameVersion(earlierTry, values))
-  return { ...values, isCorrected }
+  const isChanged = earlierTry && (earlierTry.untold || !isSameVersion(earlierTry, values))
+  return { ...values, untold: isChanged ? ("change" as const) : null }
 }
 
 /**

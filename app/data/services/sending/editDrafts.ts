@@ -1,5 +1,6 @@
 import type { DatabaseClient, Message } from "@/data/protocol"
 import { isPayPost, MessageState, MessageType, PaymentRule } from "@/foundation"
+import { isEdit } from "../messages/situations"
 import { createRow } from "./createRow"
 import type { OutgoingMessage } from "./types"
 
@@ -42,9 +43,9 @@ const PREFIX = "edit-"
  * Must be called inside a transaction.
  */
 export const keepUnsentEdit = (db: DatabaseClient, message: Message): void => {
-  const { uuid, state, content, topicId, creatorId, paymentRule } = message
+  const { content, topicId, creatorId, paymentRule } = message
   const text = content?.message
-  if (state !== MessageState.PROCESSING || !uuid || !text) return
+  if (!isEdit(message) || !text) return
   // Paid posts are edited on their own screen, which doesn't open for this one any more.
   if (deletedByViewer.has(message) || isPayPost(paymentRule)) return
   // The viewer has begun to change the text once more.

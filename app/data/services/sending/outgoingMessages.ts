@@ -11,7 +11,7 @@ export const readOutgoing = (db: DatabaseClient, id: string): StoredMessage | un
 
 /**
  * The messages that were sent but got no answer, oldest first. Edits are not included: they have a
- * uuid and are repeated by `sendEdits`.
+ * uuid and are repeated by `sendUntold`.
  */
 export const selectUnanswered = ({ db, sending }: Api): Message[] =>
   db

@@ -16,9 +16,10 @@ import { hasUnsavedWork } from "@/platform/updates"
 import type { Api } from "../Api"
 import { deleteForgotten } from "../attachments/localFiles"
 import { folderOf } from "../files/mediaCache"
+import { UNTOLD_UNSENT } from "../messages/situations"
 import { takeNames } from "../rooms/nameDirectRooms"
-import { followCorrections } from "../sending/editMessage"
 import { followDeletedTopics } from "../sending/failMessage"
+import { sendUntold } from "../sending/sendUntold"
 import { resumeSending } from "../sending/waitingMessages"
 import { findGaps } from "../synchronisation/historyGaps"
 import { forgetAppointments } from "../synchronisation/marks"
@@ -77,7 +78,9 @@ export const startSession = async (api: Api, options: SessionOptions): Promise<v
   people.addListener((users, change) => api.syncContacts(users, change))
   people.addListener(() => takeNames(api))
   followDeletedTopics(api, api.database)
-  followCorrections(api, api.database)
+  // When one of these changes, it may have turned out that the message had reached the service.
+  const changed = api.database.getCollection("Message").filtered(UNTOLD_UNSENT)
+  changed.addListener(() => sendUntold(api))
   api.emitter.emit("onAuthenticated", api.currentUser, api.authorized)
   api.syncNotificationChannelName()
   api.minuteInAppTimer = setTimeout(

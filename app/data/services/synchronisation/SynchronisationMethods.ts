@@ -14,8 +14,7 @@ import { isIOS } from "@/platform/device"
 import { isConnected } from "@/platform/network"
 import type { Api } from "../Api"
 import { repeatReadMarks } from "../messages/readMarks"
-import { sendEdits } from "../sending/editMessage"
-import { sendDeletions } from "../sending/sendDeletions"
+import { sendUntold } from "../sending/sendUntold"
 import { resumeSending } from "../sending/waitingMessages"
 import { applyFrame } from "../session/applyFrame"
 import { checkAccess } from "../session/checkAccess"
@@ -35,8 +34,7 @@ export class SynchronisationMethods {
     repeatReadMarks(this)
     this.sync()
     this.updateStuckMessages()
-    sendEdits(this)
-    sendDeletions(this)
+    sendUntold(this)
   }
 
   /**
@@ -50,8 +48,7 @@ export class SynchronisationMethods {
     if (this.reconnectCounter >= QUICK_REOPENINGS) {
       // Some networks block websockets but allow requests.
       resumeSending(this)
-      sendEdits(this)
-      sendDeletions(this)
+      sendUntold(this)
       syncWithoutSocket(this).catch((error) => {
         ignoreUnreachable("synchronise without a websocket")(error)
         setSynced(this, false)

@@ -2,7 +2,7 @@ import { createRef } from "react"
 import { beforeEach, expect, test, vi } from "vitest"
 import { cdp, page, userEvent } from "vitest/browser"
 import { api } from "@/data/hooks/testSession"
-import { sendEdits } from "@/data/services/sending/editMessage"
+import { sendUntold } from "@/data/services/sending/sendUntold"
 import { DEFAULT_TOPIC_ID, MessageState, TopicType } from "@/foundation"
 import { learnServiceTime } from "@/platform/http/serviceTime"
 import { control } from "@/testing/localService"
@@ -236,7 +236,7 @@ test("an edit that is refused after a reconnect continues if the field is empty"
   await userEvent.keyboard("Hello{Enter}")
   await vi.waitFor(() => expect([text(), ...texts()]).toEqual(["", "Hello"]))
 
-  sendEdits(api)
+  sendUntold(api)
   await acceptRefusal("Too late")
   await vi.waitFor(() => expect([text(), ...texts()]).toEqual(["Hello", "Helo"]))
   await reconnect()

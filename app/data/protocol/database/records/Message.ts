@@ -29,12 +29,8 @@ export class Message extends recordClass("Message", "id", {
   newTopicName: text({ optional: true }),
   /** Why the message was not sent: a `SendingFailure` or the words of the service. */
   failure: text({ optional: true }),
-  /**
-   * The viewer has changed or deleted the message since the first try to send it, so the service may
-   * know an earlier version. Once the message has a uuid, this only says that the service still has
-   * to delete it.
-   */
-  isCorrected: boolean({ default: false }),
+  /** What the viewer has done with the message, but the service may not know yet. */
+  untold: text<"change" | "deletion">({ optional: true }),
   /** Ids of the users whom the text mentions. */
   mentions: textList({ nullElements: true }),
   /** Id of the message that this one forwards or quotes. */
