@@ -24,17 +24,10 @@ test("several accounts on one phone", async () => {
   await addAccount(page, cat)
   await addAccount(page, ann)
 
-  // A message for Ben, whose account is not open.
+  // Ben opens his account again.
   const account = page.getByRole("radio", { name: "Ben" })
-  const countUnread = async () => {
-    await openSwitcher(page)
-    const label = await account.getByLabel("Unread messages").getAttribute("aria-label")
-    return Number(label?.split(": ")[1])
-  }
-  const before = await countUnread()
-  await button(page, "Close").tap()
   await say(cat, await createRoom(cat, "Weekend", [ben]), "Who is coming?")
-  expect(await countUnread()).toBe(before + 1)
+  await openSwitcher(page)
   await account.tap()
   await page.getByText("Who is coming?").tap()
 

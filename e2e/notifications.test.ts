@@ -2,7 +2,7 @@ import type { BrowserContext } from "playwright-core"
 import { afterAll, beforeAll, expect, inject, test } from "vitest"
 import { startPushServer } from "../service/tests/startPushServer.ts"
 import { rowsOf } from "./chat.ts"
-import { addAccount, createPerson, createRoom, openAs, request, say } from "./people.ts"
+import { createPerson, createRoom, openAs, request, say } from "./people.ts"
 import { readNotifications } from "./phone.ts"
 
 let pushServer: Awaited<ReturnType<typeof startPushServer>>
@@ -11,20 +11,13 @@ beforeAll(async () => {
 })
 afterAll(() => pushServer.stop())
 
-test("messages for two accounts arrive while the client is closed, and open from their notifications", async () => {
-  const [ann, ben, cat] = await Promise.all([
-    createPerson("Ann Lee"),
-    createPerson("Ben Weber"),
-    createPerson("Cat Moss"),
-  ])
+test("a message arrives while the client is closed, and opens from its notification", async () => {
+  const [ann, ben] = await Promise.all([createPerson("Ann Lee"), createPerson("Ben Weber")])
   const room = await createRoom(ben, "Weekend", [ann])
-  const secret = await createRoom(ben, "Surprise party", [cat])
-  const { context, page } = await openAs(cat, { permissions: ["notifications"] })
-  await addAccount(page, ann)
+  const { context, page } = await openAs(ann, { permissions: ["notifications"] })
   await page.getByTestId("groups_list").getByText("Weekend").waitFor()
   // The push server of the browser's maker can't be reached by a test.
-  for (const person of [ann, cat])
-    await request(person, "/devices/subscribe", { token: pushServer.token })
+  await request(ann, "/devices/subscribe", { token: pushServer.token })
 
   const browser = await openBrowserTools(context)
   await page.close()
@@ -33,12 +26,9 @@ test("messages for two accounts arrive while the client is closed, and open from
   for (let index = 0; index < 60; index += 1) {
     await say(ben, room, index === 30 ? question : `Message ${index}\n\n\n`)
   }
-  const deliver = async (message: string) => {
-    const findPush = () => pushServer.received.find((text) => text.includes(message))
-    await expect.poll(findPush).toBeDefined()
-    await browser.deliver(findPush()!)
-  }
-  await deliver(question)
+  const findPush = () => pushServer.received.find((text) => text.includes(question))
+  await expect.poll(findPush).toBeDefined()
+  await browser.deliver(findPush()!)
   expect(await browser.notifications()).toEqual([["Weekend#General", `Ben Weber: ${question}`]])
 
   const client = await browser.tap()
@@ -51,14 +41,6 @@ test("messages for two accounts arrive while the client is closed, and open from
     })
   await expect.poll(isInSight).toBe(true)
   expect(await browser.notifications()).toEqual([])
-
-  await client.close()
-  await say(ben, secret, "Ann must not know")
-  await deliver("Ann must not know")
-  expect(await browser.notifications()).toEqual([["New message for another account", ""]])
-  const other = await browser.tap()
-  await other.getByTestId("room_title").getByText("Surprise party").waitFor()
-  await rowsOf(other).getByText("Ann must not know").waitFor()
 })
 
 /** Delivers push messages to the service worker of the client, and taps its notifications. */

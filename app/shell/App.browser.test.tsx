@@ -2,7 +2,7 @@ import { StrictMode } from "react"
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { page } from "vitest/browser"
 import { HttpClient } from "@/data/protocol"
-import { Api, Notificator } from "@/data/services"
+import { Api } from "@/data/services"
 import {
   API_ENDPOINT,
   MessageState,
@@ -120,30 +120,6 @@ test("restarts when the account is signed out remotely, and keeps unsent message
   await shows("AuthGreeting")
   await api.initSession({ token: (await signIn("Ann", ann.phone)).token })
   expect(api.db.getById("Message", message.id)).toMatchObject({ state: MessageState.FAILED })
-})
-
-test.each([
-  ["another account is open", true],
-  ["nobody is signed in", false],
-])("a tapped notification opens its account while %s", async (_, isSignedIn) => {
-  if (!isSignedIn) await SharedStorage.removeItem(STORAGE_KEY_AUTH)
-  const ben = await signIn("Ben")
-  await api.addStoredAccount(String(ben.id), ben.token)
-  const http = new HttpClient()
-  http.baseURL = API_ENDPOINT
-  http.setAuthorization(`Basic ${ben.token}`)
-  const [room] = (await http.syncRooms([])).data!
-  vi.spyOn(Notificator, "getInitial").mockResolvedValueOnce({
-    notification: {
-      notificationId: "1",
-      accountId: String(ben.id),
-      data: { event: "MESSAGE_ADDED", data: { type: "TEXT", roomId: room!.id } },
-    },
-  })
-  start()
-  await shows("RoomChat")
-  expect((await Navigation.getCurrentRoute())?.params).toMatchObject({ roomId: room!.id })
-  expect(api.currentUser?.id).toBe(String(ben.id))
 })
 
 test("starts automatically when the service is reachable again", async () => {

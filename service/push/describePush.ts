@@ -21,7 +21,6 @@ export const describePush = (store: Store, viewer: Account, room: Room, message:
   const { content } = messageFor(store, viewer, message)
   const frame = { event: EventType.MESSAGE_ADDED, data: { id, uuid, roomId, topicId, type } }
   return {
-    accountId: String(viewer.id),
     notificationId: id,
     title: `${roomName}#${topicName === TopicName.GENERAL ? "General" : topicName}`,
     body:

@@ -35,7 +35,6 @@ test("a device gets what its notifications show, for as long as the user wants i
   await receive(1)
   const { data, ...shown } = JSON.parse(received[0]!)
   expect(shown).toEqual({
-    accountId: String(ben.id),
     notificationId: message.id,
     title: "Weekend#General",
     body: "Ana: @Ben, are you coming?",

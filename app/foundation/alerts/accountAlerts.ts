@@ -18,16 +18,3 @@ export const invalidSwitchAccountAlert = (): void =>
     message: alerts.invalidSwitchAccountMessage(),
     buttons: [{ label: common.ok() }],
   })
-
-/** Asks before another account closes all screens. Returns whether the user agrees. */
-export const discardWorkAlert = (): Promise<boolean> =>
-  new Promise((resolve) =>
-    showAlert({
-      title: alerts.leaveUnsavedTitle(),
-      message: alerts.leaveUnsavedBody(),
-      buttons: [
-        { label: common.no(), role: "cancel", onPress: () => resolve(false) },
-        { label: common.yes(), onPress: () => resolve(true) },
-      ],
-    }),
-  )

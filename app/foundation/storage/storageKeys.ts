@@ -37,8 +37,6 @@ export const STORAGE_KEY_BIOMETRY_CODE = key("biometryCode")
 export const STORAGE_KEY_GUEST_SALT = key("guestSalt")
 /** The account whose data is being deleted. */
 export const STORAGE_KEY_SIGNING_OUT = key("signingOut")
-/** The tokens of accounts that were logged out while the service could not be reached. */
-export const STORAGE_KEY_LOGGED_OUT = key("loggedOut")
 
 // In the private store:
 

@@ -22,7 +22,6 @@ export const notification = {
     "notification.mention.user",
     "{userName} has mentioned you in {topicOrRoomName}\n{message}",
   ),
-  otherAccount: text("notification.other-account", "New message for another account"),
   newMessage: text("notification.message.new", "{userName}: {message}"),
   newMessageProduct: text("notification.message.new.product", "{userName} posted a new product"),
   newMessageRedEnvelopeReceiver: text(

@@ -17,16 +17,7 @@ export const displayNotification = async (notification: LocalNotification): Prom
   if (!registration || !(await hasNotificationPermission())) return
   const isQuiet = channels.get(notification.channelId ?? "")?.importance === "low"
   const shown = isQuiet ? { ...notification, sound: "" } : notification
-  const account = await updateKept("account", (known) => known)
-  await showNotification(registration, { accountId: account?.id, ...shown })
-}
-
-/**
- * From now on the notifications of this account show what they are about. Those of other accounts
- * on this device only say `textForOthers`.
- */
-export const setNotifiedAccount = async (id: string, textForOthers: string): Promise<void> => {
-  await updateKept("account", () => ({ id, textForOthers }))
+  await showNotification(registration, shown)
 }
 
 /** Removes a notification, whether it is already shown or only scheduled. */
@@ -45,7 +36,6 @@ export const removeDeliveredNotifications = (): Promise<void> => close({})
  * Removes all notifications, also scheduled ones and an opened one that no page has handled yet.
  */
 export const forgetNotifications = async (): Promise<void> => {
-  await updateKept("account", () => undefined)
   await updateKept("scheduled", () => undefined)
   await updateKept("opened", () => undefined)
   await removeDeliveredNotifications()

@@ -8,7 +8,6 @@ export {
   forgetNotifications,
   removeDeliveredNotifications,
   removeNotification,
-  setNotifiedAccount,
 } from "./display"
 export {
   hasInitialNotification,

@@ -3,11 +3,6 @@ import type { LocalNotification, OpenedNotification } from "./types"
 
 /** Data that the pages and the service worker share. */
 type Kept = {
-  /**
-   * The account that was opened last. Notifications for other accounts show `textForOthers` in place
-   * of their content.
-   */
-  account: { id: string; textForOthers: string }
   /** The ids of the notifications that the number on the client's icon counts. */
   counted: string[]
   /** The notification that the user has opened, until a page has handled it. */

@@ -16,7 +16,6 @@ import {
   removeNotification,
   requestPushToken,
   scheduleNotification,
-  setNotifiedAccount,
   takeInitialNotification,
 } from "."
 
@@ -223,19 +222,4 @@ test("an unreadable push message is shown, too", async () => {
   const json = () => JSON.parse("{")
   await startWorker(page("hidden")).tell("push", { data: { json } })
   expect(await shown()).toHaveLength(1)
-})
-
-test("a push message for another account shows nothing of its content", async () => {
-  await setNotifiedAccount("ann", "New message for another account")
-  const push = (accountId: string, notificationId: string) => {
-    const message = { ...hello, accountId, notificationId }
-    return startWorker(page("hidden")).tell("push", { data: { json: () => message } })
-  }
-  for (const id of ["1", "2"]) await push("ben", id)
-  await push("ann", "3")
-  expect((await shown()).map(({ title, body }) => [title, body]).sort()).toEqual([
-    ["New message for another account", ""],
-    ["Runners", "General\nAnna: hi"],
-  ])
-  expect(setAppBadge).toHaveBeenLastCalledWith(2)
 })

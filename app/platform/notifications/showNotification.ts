@@ -9,24 +9,22 @@ export type CarriedData = OpenedNotification["notification"] & {
 
 /**
  * Used by the pages and by the service worker. A notification replaces the older one with the same
- * `tag`.
+ * id.
  */
 export const showNotification = (
   registration: ServiceWorkerRegistration,
   notification: LocalNotification,
-  tag = notification.notificationId,
 ): Promise<void> => {
-  const { notificationId, accountId, title, subtitle, body, data, sound, icon } = notification
+  const { notificationId, title, subtitle, body, data, sound, icon } = notification
   const { actions = [] } = notification
   const background = actions.filter(({ isForeground }) => !isForeground)
   const carried: CarriedData = {
     notificationId,
-    accountId,
     data,
     backgroundActions: background.map(({ id }) => id),
   }
   const options = {
-    tag,
+    tag: notificationId,
     body: [subtitle, body].filter(Boolean).join("\n"),
     data: carried,
     silent: sound === "",

@@ -11,8 +11,6 @@ export type NotificationAction = {
 
 export type LocalNotification = {
   notificationId: string
-  /** The account that it is for. Not set for the account that is open. */
-  accountId?: string
   title: string
   subtitle?: string
   body: string
@@ -27,7 +25,7 @@ export type LocalNotification = {
 }
 
 export type OpenedNotification = {
-  notification: Pick<LocalNotification, "notificationId" | "accountId" | "data">
+  notification: Pick<LocalNotification, "notificationId" | "data">
   /** The id of the pressed button; not set when the notification itself was tapped. */
   action?: string
 }

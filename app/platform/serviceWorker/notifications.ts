@@ -49,29 +49,21 @@ const readMessage = (data: { json: () => unknown } | null): Partial<LocalNotific
 /** Browsers require every push message to be shown, most of them only if the client isn't visible. */
 const receive = async (scope: WorkerScope, message: Partial<LocalNotification>) => {
   const notification = { notificationId: crypto.randomUUID(), title: "", body: "", ...message }
-  const account = await updateKept("account", (known) => known)
-  const { notificationId, accountId, data } = notification
-  const isForOther = accountId !== undefined && accountId !== account?.id
   const windows = await windowsOf(scope)
   const isInSight = windows.some(({ visibilityState }) => visibilityState === "visible")
-  if (isInSight && !isForOther) {
+  if (isInSight) {
     if (isSafari()) await showBriefly(scope, notification)
     await tellAll(scope, { notifications: "received", notification })
     return
   }
-  const tag = isForOther ? accountId : notificationId
-  // One for each other account, which doesn't say what was written there.
-  const shown = isForOther
-    ? { notificationId, accountId, data, title: account?.textForOthers ?? "", body: "" }
-    : notification
-  await showNotification(scope.registration, shown, tag)
-  await addToBadge(tag)
+  await showNotification(scope.registration, notification)
+  await addToBadge(notification.notificationId)
 }
 
 /** Safari takes the permission away if a push message shows nothing, even while the user looks. */
 const showBriefly = async ({ registration }: WorkerScope, notification: LocalNotification) => {
-  const { notificationId: tag } = notification
-  await showNotification(registration, { ...notification, sound: "" }, tag)
+  await showNotification(registration, { ...notification, sound: "" })
+  const tag = notification.notificationId
   for (const shown of await registration.getNotifications({ tag })) shown.close()
 }
 

@@ -15,5 +15,4 @@ export {
   useAskBeforeLeaving,
   useUnsavedWork,
   whenSaved,
-  wouldLoseWork,
 } from "./unsavedWork"

@@ -10,8 +10,6 @@ type Work = {
   screen?: string
   /** The title of the question. */
   title?: string
-  /** The client has stored it, so a restart only disturbs the user. */
-  isStored?: boolean
   /** Called when the user has answered that they don't need it any more. */
   onDiscard?: () => void
   /** Called when the work was saved or discarded. */
@@ -36,8 +34,8 @@ const end = (work: Work) => {
 }
 
 /** The same for a component, for as long as the value is true. Closing its screen loses nothing. */
-export const useUnsavedWork = (isUnsaved: boolean, isStored = false): void => {
-  useEffect(() => (isUnsaved ? holdUnsavedWork({ isStored }) : undefined), [isUnsaved, isStored])
+export const useUnsavedWork = (isUnsaved: boolean): void => {
+  useEffect(() => (isUnsaved ? holdUnsavedWork() : undefined), [isUnsaved])
 }
 
 /**
@@ -66,9 +64,6 @@ export const useAskBeforeLeaving = (
 
 /** Whether this is a bad moment for a restart. */
 export const hasUnsavedWork = (): boolean => holds.size > 0
-
-/** Whether the user loses something if all screens close. */
-export const wouldLoseWork = (): boolean => [...holds].some(({ isStored }) => !isStored)
 
 /** Call this if the user wants to restart all the same. Otherwise, the browser asks them again. */
 export const forgetUnsavedWork = (): void => holds.clear()

@@ -4,7 +4,6 @@ import {
   decodePatientMentionsWithFallback,
   decodeUserMentionsWithFallback,
   generateUUID,
-  notification as notificationTexts,
   PUSH_PUBLIC_KEY,
   STORAGE_KEY_INITIAL_NOTIFICATION,
   Storage,
@@ -30,7 +29,6 @@ import {
   requestNotificationPermission,
   requestPushToken,
   scheduleNotification,
-  setNotifiedAccount,
   takeInitialNotification,
 } from "@/platform/notifications"
 
@@ -105,21 +103,14 @@ export const Notificator = {
   },
 
   /**
-   * Removes all notifications and ends the push messages. Called when the account is removed from
-   * this device.
+   * Removes all notifications and ends the push messages. Called when a session ends, because the
+   * next user must not see what is written to this account.
    */
   async forgetAll(): Promise<void> {
     await clearBadge()
     await forgetNotifications()
     await endPushMessages()
   },
-
-  /**
-   * Sets the account whose notifications may show their text. For other accounts, only a general
-   * text is shown.
-   */
-  setAccount: (id: string): Promise<void> =>
-    setNotifiedAccount(id, notificationTexts.otherAccount()),
 
   /** Returns the token with which the service sends push messages to this device. */
   getToken: (): Promise<string | undefined> => requestPushToken(PUSH_PUBLIC_KEY),

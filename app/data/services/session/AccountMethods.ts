@@ -1,15 +1,12 @@
 import { DatabaseClient } from "@/data/protocol"
 import { SharedStorage, STORAGE_KEY_AUTH, Storage } from "@/foundation"
-import { ignoreUnreachable, reporting } from "@/platform/analytics"
+import { reporting } from "@/platform/analytics"
 import { DatabaseOpeningError } from "@/platform/database"
 import { deleteFile } from "@/platform/files"
-import { TIME_TO_ANSWER, within } from "@/platform/http"
 import type { Api } from "../Api"
 import { folderOf } from "../files/mediaCache"
-import { Notificator } from "../notifications/Notificator"
 import { forgetUnsent, hasUnsent } from "../sending/accountsWithUnsent"
-import { endNotifications } from "./endNotifications"
-import { askService, createClient, isTokenRefused } from "./reach"
+import { askService, isTokenRefused } from "./reach"
 
 /** Switching between the accounts on this device, and logging out of them. */
 export class AccountMethods {
@@ -51,10 +48,6 @@ export class AccountMethods {
     const isLeaving = viewerId !== undefined && userIds.includes(viewerId)
     for (const id of userIds) DatabaseClient.planDeletion(id)
     await this.deleteStoredAccountsByIds(userIds)
-    const tokens = userIds.flatMap((id) => accounts[id] ?? [])
-    // Without other accounts, all push messages to this device end below.
-    if (remaining.length)
-      endNotifications(this, tokens).catch(reporting("end the notifications of removed accounts"))
     const deletions = userIds.filter((id) => id !== viewerId).map(deleteAccount)
     if (isLeaving && remaining.length) {
       // If the client is closed during the next steps, it must not open the deleted account again.
@@ -75,32 +68,12 @@ export class AccountMethods {
     if (this.authenticated) return this.destroySession(true)
     // The refused accounts may have unsent messages. Only delete what belongs to no account.
     await SharedStorage.removeItem(STORAGE_KEY_AUTH)
-    await Notificator.forgetAll().catch(reporting("remove the notifications"))
     await Storage.clear()
   }
 
   /** Whether one of the accounts has messages that are only stored on this device. */
   hasUnsentMessages(this: Api, userIds: readonly string[]): Promise<boolean> {
     return hasUnsent(this, userIds)
-  }
-
-  /** Asks the service how many rooms of the accounts that are not open have unread messages. */
-  async fetchUnreadRooms(this: Api): Promise<Record<string, number>> {
-    const accounts = Object.entries(await this.getStoredAccountsMapper())
-    const others = accounts.filter(([id]) => id !== this.currentUser?.id)
-    return Object.fromEntries(
-      await Promise.all(others.map(async ([id, token]) => [id, await countUnread(this, token)])),
-    )
-  }
-}
-
-const countUnread = async (api: Api, token: string): Promise<number> => {
-  try {
-    const { data } = await within(TIME_TO_ANSWER, createClient(api, `Basic ${token}`).syncRooms())
-    return data!.filter(({ muted, lastMessage }) => !muted && lastMessage?.read === false).length
-  } catch (error) {
-    ignoreUnreachable("count the unread messages of an account")(error)
-    return 0
   }
 }
 

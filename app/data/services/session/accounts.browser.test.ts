@@ -4,14 +4,11 @@ import {
   MessageState,
   MessageType,
   PaymentRule,
-  RoomType,
   SharedStorage,
   STORAGE_KEY_ACCOUNTS,
   STORAGE_KEY_AUTH,
-  STORAGE_KEY_LOGGED_OUT,
 } from "@/foundation"
 import { fileExists, writeFile } from "@/platform/files"
-import { SecureStorage } from "@/platform/storage"
 import { isDatabaseStored } from "@/testing/isDatabaseStored"
 import { control, type SignedIn, signIn } from "@/testing/localService"
 import type { Api } from "../Api"
@@ -72,20 +69,6 @@ test("if a switch fails halfway, the next start opens the previous account", asy
   await control("clear-faults", ben)
   await api.switchAccount(idOf(ben))
   expect(api.currentUser?.name).toBe("Ben")
-})
-
-test("the notifications of an account end when it is logged out, if necessary later", async () => {
-  const end = vi.spyOn(api.http, "unSubscribeNotifications")
-  await api.switchAccount(idOf(ben))
-  expect(end).not.toHaveBeenCalled()
-  await control("fault", ben, { request: "POST /v1/devices/logout", status: 503 })
-  await api.logOutAccounts([idOf(ben)])
-  await whenSynced(api)
-  const waiting = () => SecureStorage.getItem(STORAGE_KEY_LOGGED_OUT)
-  expect(await waiting()).toBe(JSON.stringify([ben.token]))
-  await control("clear-faults", ben)
-  await api.sync()
-  await expect.poll(waiting).toBeUndefined()
 })
 
 test("a switch that the user has given up changes nothing", async () => {
@@ -171,28 +154,4 @@ test("without the service, the next account is kept for the next start", async (
   await control("clear-faults", ben)
   await api.initSession()
   expect(api.currentUser?.name).toBe("Ben")
-})
-
-test("the unread rooms of closed accounts are counted, without the muted ones", async () => {
-  const before = await api.fetchUnreadRooms()
-  expect(Object.keys(before)).toEqual([idOf(ben), idOf(cat)])
-  const id = idOf(ben)
-  const { data: room } = await api.http.createRoom({
-    type: RoomType.GROUP,
-    name: "Weekend",
-    contacts: [id],
-  })
-  const { data: topics } = await api.http.getTopics(room.id)
-  await api.http.createMessage({
-    roomId: room.id,
-    topicId: topics![0]!.id,
-    type: MessageType.TEXT,
-    content: { message: "Soup" },
-  })
-  expect(await api.fetchUnreadRooms()).toEqual({ ...before, [id]: before[id]! + 1 })
-
-  const his = createClient(api, `Basic ${ben.token}`)
-  await his.updateNotificationsPreferencesByType({ type: "rooms", id: room.id, flag: true })
-  await control("sign-out", cat)
-  expect(await api.fetchUnreadRooms()).toEqual({ ...before, [idOf(cat)]: 0 })
 })

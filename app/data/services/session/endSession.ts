@@ -22,15 +22,12 @@ export const endSession = async (api: Api, mode: DestroyMode): Promise<void> => 
   // Before the request below: if the user closes the client meanwhile, they are still signed out.
   if (mode === true) await beginSigningOut(id).catch(reporting("remember who is signing out"))
   else await noteUnsent(api, id).catch(reporting("remember unsent messages"))
+  // The browser ends them even if the service can't be reached.
+  await Notificator.forgetAll().catch(reporting("end the notifications"))
   if (mode) await SharedStorage.removeItem(STORAGE_KEY_AUTH)
-  // While nobody is signed in, notifications don't show what they are about.
-  if (mode === "partial")
-    await Notificator.setAccount("").catch(reporting("hide the contents of notifications"))
-  // An account that stays on this device still gets notifications, and opens when one is tapped.
-  if (mode === true)
-    await within(TIME_TO_UNSUBSCRIBE, api.http.unSubscribeNotifications()).catch(
-      ignoreUnreachable("end the notifications"),
-    )
+  await within(TIME_TO_UNSUBSCRIBE, api.http.unSubscribeNotifications()).catch(
+    ignoreUnreachable("end the push messages"),
+  )
   api.localizationSubscription?.remove()
   api.localizationSubscription = undefined
   // These times say which records were fetched. The next account has to fetch its own.

@@ -18,6 +18,7 @@ import { isDatabaseStored } from "@/testing/isDatabaseStored"
 import { control, type SignedIn, signIn } from "@/testing/localService"
 import { Api } from "../Api"
 import { deleteForgotten } from "../attachments/localFiles"
+import { Notificator } from "../notifications/Notificator"
 import { createApi, openSession, whenSynced } from "../testSession"
 import { beginSigningOut } from "./signingOut"
 
@@ -166,9 +167,14 @@ test.each([
   api.onSynced((synced) => listener.push(synced))
   api.emitter.addListener("onSessionEnding", () => listener.push("ending"))
   const { socket, db } = api
+  const endPushMessages = [
+    vi.spyOn(api.http, "unSubscribeNotifications"),
+    vi.spyOn(Notificator, "forgetAll"),
+  ]
   await api.destroySession(mode)
   await api.destroySession(mode)
 
+  for (const end of endPushMessages) expect(end).toHaveBeenCalledOnce()
   expect(listener).toEqual(["ending", [undefined, false], false])
   expect(await stateOf(account)).toEqual(left)
   expect([socket?.connected, api.socket, api.currentUser]).toEqual([false, undefined, undefined])

@@ -1,11 +1,5 @@
 import { DatabaseClient } from "@/data/protocol"
-import {
-  SharedStorage,
-  STORAGE_KEY_AUTH,
-  STORAGE_KEY_LOGGED_OUT,
-  STORAGE_KEY_SIGNING_OUT,
-  Storage,
-} from "@/foundation"
+import { SharedStorage, STORAGE_KEY_AUTH, STORAGE_KEY_SIGNING_OUT, Storage } from "@/foundation"
 import { reporting } from "@/platform/analytics"
 import { finishDeletions } from "@/platform/database"
 import { SecureStorage } from "@/platform/storage"
@@ -23,9 +17,6 @@ export const beginSigningOut = async (userId: string): Promise<void> => {
 
 /** Deletes the data of the account that is not in its database. */
 export const deleteFilesAndValues = async (api: Api, userId: string): Promise<void> => {
-  // Delete the rest even if the notifications can't be removed.
-  await Notificator.forgetAll().catch(reporting("remove the notifications"))
-  await SecureStorage.removeItem(STORAGE_KEY_LOGGED_OUT)
   await Storage.clear()
   // The other accounts on this device may have files that are not sent yet.
   const accounts = Object.keys(await api.getStoredAccountsMapper())
@@ -42,6 +33,7 @@ export const finishSigningOut = async (api: Api): Promise<void> => {
     // Another user may have signed in since.
     if (token === (await SharedStorage.getItem(STORAGE_KEY_AUTH)))
       await SharedStorage.removeItem(STORAGE_KEY_AUTH)
+    await Notificator.forgetAll().catch(reporting("end the notifications"))
     await deleteFilesAndValues(api, userId)
     // From now on, the database itself remembers what to delete. The files must not be deleted
     // again at the next start, because they would belong to another user.

@@ -18,7 +18,6 @@ import { sendUntold } from "../sending/sendUntold"
 import { resumeSending } from "../sending/waitingMessages"
 import { applyFrame } from "../session/applyFrame"
 import { checkAccess } from "../session/checkAccess"
-import { endNotifications } from "../session/endNotifications"
 import { findGaps } from "./historyGaps"
 import { syncOtherTopics } from "./otherTopics"
 
@@ -71,7 +70,6 @@ export class SynchronisationMethods {
   /** Synchronises all records. Never rejects. */
   async sync(this: Api): Promise<void> {
     if (!this.authenticated) return
-    endNotifications(this).catch(reporting("end the notifications of removed accounts"))
     if (!(await syncRooms(this))) return
     findGaps(this)
     setSynced(this, true)

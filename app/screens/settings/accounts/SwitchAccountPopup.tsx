@@ -4,7 +4,6 @@ import { useApi } from "@/data/hooks"
 import { switchAccountAlert } from "@/foundation"
 import { switchAccount } from "@/screens/session"
 import { Loader, Radio, RenderedSeparator, TouchableHighlight } from "@/ui"
-import { useAsync } from "@/ui/hooks"
 import { AccountPopup } from "./AccountPopup"
 import { AccountLabel, IconLabel, rowStyle, separatorStyle } from "./rows"
 import { texts } from "./texts"
@@ -13,7 +12,6 @@ import { useAccountIds } from "./useAccountIds"
 /** Lists the accounts of this device. A press on one opens it. */
 export const SwitchAccountPopup = ({ onClose }: { onClose: () => void }) => {
   const ids = useAccountIds()
-  const [unread] = useAsync(useApi("fetchUnreadRooms"))
   const endSession = useApi("destroySession")
   const [chosen, setChosen] = useState<string>()
   // On a slow network, the user can close the popup before the service has answered.
@@ -40,7 +38,7 @@ export const SwitchAccountPopup = ({ onClose }: { onClose: () => void }) => {
                 onChange={() => choose(id)}
                 containerStyle={rowStyle}
               >
-                <AccountLabel id={id} unread={unread?.[id]} isOpening={id === chosen} />
+                <AccountLabel id={id} isOpening={id === chosen} />
               </Radio>
               <RenderedSeparator containerStyle={separatorStyle} />
             </Fragment>

@@ -1,20 +1,11 @@
 import type { ReactNode } from "react"
 import { View } from "react-native"
 import { useGetUser } from "@/data/hooks"
-import { controls, SCALE } from "@/foundation"
-import {
-  Avatar,
-  Badge,
-  Icon,
-  type IconProps,
-  Loader,
-  type StyleBlocks,
-  Text,
-  useStyles,
-} from "@/ui"
+import { SCALE } from "@/foundation"
+import { Avatar, Icon, type IconProps, Loader, type StyleBlocks, Text, useStyles } from "@/ui"
 
-/** Who an account belongs to, and how many of its rooms have unread messages. */
-export const AccountLabel = ({ id, unread = 0, isOpening = false }: AccountLabelProps) => {
+/** Who an account belongs to. */
+export const AccountLabel = ({ id, isOpening = false }: AccountLabelProps) => {
   const user = useGetUser({ id }).data
   const source = user?.avatar ? { uri: user.avatar } : undefined
   return (
@@ -24,16 +15,12 @@ export const AccountLabel = ({ id, unread = 0, isOpening = false }: AccountLabel
       picture={<Avatar rounded inverseColor size={36} title={user?.visibleAs} source={source} />}
     >
       {isOpening && <Loader size="small" />}
-      {unread > 0 && !isOpening && (
-        <Badge value={unread} accessibilityLabel={`${controls.unread()}: ${unread}`} />
-      )}
     </Label>
   )
 }
 
 type AccountLabelProps = {
   id: string
-  unread?: number
   /** The client is switching to this account. */
   isOpening?: boolean
 }

@@ -44,7 +44,7 @@ export const Input = ({
   const field = useRef<TextInput>(null)
   const [text, follow] = useTypedText(field, rest)
   const [firstText] = useState(text)
-  useUnsavedWork(!search && text !== firstText && (isFocused || !isStored), isStored)
+  useUnsavedWork(!search && text !== firstText && (isFocused || !isStored))
   useBlurWithScreen(field)
   useImperativeHandle(ref, () => {
     const setNativeProps = (change: { text?: string }) => {
