@@ -25,7 +25,6 @@ export const RoomChatScreen = () => {
   const { isSettled, isUnreachable } = useShownTopic(place)
 
   useSyncUsers({ roomId })
-  useReadMarks(roomId, topicId)
   useLeavingNotice(isSettled)
   useDirectWayBack(disableBackToRooms)
   useHiddenKeyboard(isKeyboardHidden)
@@ -44,15 +43,6 @@ export const RoomChatScreen = () => {
       <RoomChatBody key={roomId} {...shown} topicId={shownTopicId} isLeavingRoom={isLeavingRoom} />
     </Screen>
   )
-}
-
-/** Marks all messages of a topic as read when the viewer leaves it. */
-const useReadMarks = (roomId: string, topicId?: string): void => {
-  const readAllTopicMessages = useApi("readAllTopicMessages")
-  useEffect(() => {
-    if (!roomId || !topicId) return
-    return () => void readAllTopicMessages({ roomId, topicId })
-  }, [readAllTopicMessages, roomId, topicId])
 }
 
 /** Tells the service when the viewer stops reading, so that it no longer sends a topic's events. */

@@ -224,12 +224,49 @@ test("leaving a topic marks its messages as read, but not those of other topics"
   await Navigation.navigate("RoomChat", { roomId, topicId: generalId })
   await expect.element(page.getByText("Hello").last()).toBeVisible()
   await vi.waitFor(() => expect([generalId, soupId].map(unread)).toEqual([0, 1]))
+  await Navigation.setParams({ isSearching: true })
+  await expect.element(page.getByText("Hot").last()).toBeVisible()
+  await sleep(300)
+  await Navigation.setParams({ isSearching: false })
+  expect([generalId, soupId].map(unread)).toEqual([0, 1])
   await write(generalId, "And you?")
   await expect.element(page.getByText("And you?").last()).toBeVisible()
   await Navigation.setParams({ topicId: soupId })
   await expect.element(page.getByText("Hot").last()).toBeVisible()
   await vi.waitFor(() => expect([generalId, soupId].map(unread)).toEqual([0, 0]))
 })
+
+test.each(["covered by another screen", "in the background"])(
+  "messages that arrive while the chat is %s stay unread until the viewer stays there again",
+  async (place) => {
+    const soupId = await addTopic("soup")
+    await Promise.all([write(generalId, "Hello"), write(soupId, "Hot")])
+    const unread = () =>
+      [generalId, soupId].map((topicId) => hers.getUnreadMessagesV2({ roomId, topicId }))
+    const open = () => Navigation.navigate("RoomChat", { roomId, topicId: generalId })
+    await open()
+    await vi.waitFor(() => expect(unread()).toEqual([0, 1]))
+    const show = (visibility: DocumentVisibilityState) => {
+      vi.spyOn(document, "visibilityState", "get").mockReturnValue(visibility)
+      document.dispatchEvent(new Event("visibilitychange"))
+    }
+    if (place === "in the background") show("hidden")
+    else await Navigation.navigate("RoomInfo", { roomId })
+    await write(generalId, "Are you there?")
+    await vi.waitFor(() => expect(unread()).toEqual([1, 1]))
+
+    // She taps the notification of another topic.
+    show("visible")
+    await sleep(100)
+    await Navigation.navigate("RoomChat", { roomId, topicId: soupId })
+    await vi.waitFor(() => expect(unread()).toEqual([1, 0]))
+    await sleep(800)
+    expect(unread()).toEqual([1, 0])
+    await open()
+    await vi.waitFor(() => expect(unread()).toEqual([0, 0]))
+    vi.restoreAllMocks()
+  },
+)
 
 test.each([
   ["leaves before the others arrive", 9, { delay: 4000 }],

@@ -3,7 +3,6 @@ import { EventType, MESSAGE_USER_TYPES, MessageState, MessageType, RoomSize } fr
 import { ignoreUnreachable } from "@/platform/analytics"
 import type { Api } from "../Api"
 import { isOnScreen } from "../rooms/shownChat"
-import { hasGap } from "../synchronisation/historyGaps"
 import { announceMessage } from "./announceMessage"
 import { fetchAppointments } from "./appointments"
 import { spreadReadMarks } from "./readMarks"
@@ -38,11 +37,7 @@ export const receiveMessage = async (
   if (before === undefined && !isNews) changedEarly.add(id)
   const isFirst = before === undefined || (isNews && changedEarly.delete(id))
   const isShown = isNews && isOnScreen(api, message)
-  // Comments arrive as unread, so that their list can mark them if the viewer is reading further up.
-  // So do messages while others are still missing, because reading one means reading all before it.
-  const isComplete = api.synced && api.messagesSynced && !hasGap(db, roomId)
-  const arrivesAsRead = isShown && isComplete && !api.shownChat?.isCommentsMode
-  const isSeen = isMine || arrivesAsRead || Boolean(message.read)
+  const isSeen = isMine || Boolean(message.read)
   db.safeBulkSave(() => {
     storeReceived(db, [message])
     // For messages written on this device, `readAllTopicMessages` below also tells the service. Another

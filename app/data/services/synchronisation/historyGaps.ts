@@ -30,11 +30,6 @@ export const findGaps = (api: Api): void => {
 const isAfterGap = ({ synced }: Room, { created, isComment }: Message): boolean =>
   !isComment && created > (synced ?? 0)
 
-export const hasGap = (db: DatabaseClient, roomId: string): boolean => {
-  const room = db.getById("Room", roomId)
-  return room !== undefined && gaps.has(room)
-}
-
 /** Returns those of the messages that can be marked as read now, and remembers the others. */
 export const selectBeforeGap = (
   db: DatabaseClient,

@@ -1,4 +1,12 @@
-import { type RefObject, useEffect, useLayoutEffect, useMemo, useRef, useState } from "react"
+import {
+  type RefObject,
+  useCallback,
+  useEffect,
+  useLayoutEffect,
+  useMemo,
+  useRef,
+  useState,
+} from "react"
 import { useApi } from "@/data/hooks"
 import type { Message } from "@/data/protocol"
 import { useIsFocused } from "@/platform/navigation"
@@ -21,7 +29,7 @@ export const useUnread = (
   isLoading: boolean,
   targetUuid?: string,
 ) => {
-  const { room, topic, viewer } = useChat()
+  const { room, topic, viewer, isSearching } = useChat()
   const roomId = room.id
   const topicId = topic.id
   const countUnread = useApi("getUnreadMessagesV2")
@@ -29,8 +37,8 @@ export const useUnread = (
   const [first, setFirst] = useState(findMissed)
   const unread = useMemo(() => markUnread(history, first, viewer.id), [history, first, viewer.id])
 
-  const appState = useAppState()
-  const isWatched = useIsFocused() && appState === "active"
+  // A search shows the messages of all topics, but the viewer only looks for some of them.
+  const isWatched = useIsWatched() && !isSearching
   /** The viewer sees each new message when it arrives, if the list is at its end. */
   const isLive = isWatched && !isLoading
   const newestId = history[0]?.id
@@ -66,12 +74,18 @@ export const useUnread = (
   })
 
   const readAllTopicMessages = useApi("readAllTopicMessages")
+  const read = useCallback(() => {
+    readAllTopicMessages({ roomId, topicId })
+  }, [readAllTopicMessages, roomId, topicId])
+  // Wait until all messages are fetched. Otherwise they would arrive as read, and the mark for unread
+  // messages would be lost. New messages are marked before they are painted, so that no badge counts them.
   // biome-ignore lint/correctness/useExhaustiveDependencies: runs for new messages, too, in any order
-  useEffect(() => {
-    // Wait until all messages are fetched. Otherwise they would arrive as read, and the mark for
-    // unread messages would be lost.
-    if (isLive) readAllTopicMessages({ roomId, topicId })
-  }, [readAllTopicMessages, roomId, topicId, history, isLive])
+  useLayoutEffect(() => {
+    if (isLive) read()
+  }, [read, history, isLive])
+  // If the viewer leaves before, the shown messages are read. This must not be a layout effect: its end
+  // would run before the unread messages are counted above.
+  useEffect(() => (isWatched && isLoading ? read : undefined), [read, isWatched, isLoading])
 
   const forgetUnread = useDebouncedCallback(() => setFirst(undefined), UNTIL_FORGOTTEN)
   return {
@@ -85,3 +99,22 @@ export const useUnread = (
 }
 
 const UNTIL_FORGOTTEN = 300
+
+/**
+ * Whether the viewer is looking at the list. After a return to the list, this is only true once the viewer
+ * has stayed for a moment: a tapped notification also shows this chat before it opens another one.
+ */
+const useIsWatched = (): boolean => {
+  const isActive = useAppState() === "active"
+  const isVisible = useIsFocused() && isActive
+  const [isWatched, setIsWatched] = useState(isVisible)
+  if (isWatched && !isVisible) setIsWatched(false)
+  useEffect(() => {
+    if (!isVisible) return
+    const timer = setTimeout(setIsWatched, UNTIL_WATCHED, true)
+    return () => clearTimeout(timer)
+  }, [isVisible])
+  return isWatched && isVisible
+}
+
+const UNTIL_WATCHED = 500
