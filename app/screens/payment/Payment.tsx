@@ -18,13 +18,11 @@ import {
   sleep,
 } from "@/foundation"
 import { ignoreUnreachable } from "@/platform/analytics"
-import { getServiceTime } from "@/platform/http"
 import { useAskBeforeLeaving } from "@/platform/updates"
 import { BottomSheet } from "@/ui"
 import { useIsMounted, useLatest } from "@/ui/hooks"
 import { Content } from "./content"
 import { CONSISTENT_PAYMENT_TYPE, type PaidType } from "./paymentTypes"
-import { getPlanCharges } from "./planCharges"
 import type { Purchase } from "./purchase"
 import { keyOf, useIsPaying } from "./runningPayments"
 import { texts } from "./texts"
@@ -76,6 +74,7 @@ export const Payment = memo((props: PaymentProps) => {
     >
       {(close) => (
         <Content
+          key={key}
           purchase={purchase}
           isReady={isReady}
           onHide={close}
@@ -98,7 +97,7 @@ const useObstacle = (message?: Message, appointment?: Appointment): (() => strin
 
 const hasNewState = shouldUpdateObject<Message>(["state"])
 
-/** Reads the records that belong to the payment. Undefined while the room isn't known. */
+/** Reads the records that belong to the payment. Undefined while the room or the appointment isn't known. */
 const usePurchase = (props: PaymentProps): Purchase | undefined => {
   const { paymentType, message, order, invite, productPrice } = props
   const { data: appointment } = useGetAppointment({ id: invite?.appointmentId })
@@ -111,7 +110,7 @@ const usePurchase = (props: PaymentProps): Purchase | undefined => {
     id: product?.ownerId ?? message?.creatorId ?? room?.creatorId,
   })
   if (!room || paymentType === PaymentType.RedEnvelope) return undefined
-  const plan = paymentType === PaymentType.Subscription ? productPrice : undefined
+  if (invite && !appointment) return undefined
   return {
     paymentType,
     room,
@@ -123,7 +122,6 @@ const usePurchase = (props: PaymentProps): Purchase | undefined => {
     invite,
     appointment,
     productPrice,
-    charges: plan && getPlanCharges({ ...props, plan }, getServiceTime()),
     subscription: props.subscription,
     isTrialAllowed: props.isTrialAllowed,
     isUpdatePaymentMethod: props.isUpdatePaymentMethod,

@@ -205,21 +205,22 @@ test("the sheet closes when its message is deleted", async () => {
   await closed()
 })
 
-test("nothing is charged if the price is no longer the one in the sheet", async () => {
+test("a price that changes while the sheet is open is only charged after the buyer has seen it", async () => {
   await saveCard("4242")
-  const post = await receiveMessage({ paymentRule: PaymentRule.PAID, viewCost: 4, currency: "EUR" })
-  const { getClientSecret } = api
-  vi.spyOn(api, "getClientSecret").mockImplementationOnce(async function (this: Api, payment) {
-    return { ...(await getClientSecret.call(this, payment)), amount: 5 }
-  })
+  const price = { paymentRule: PaymentRule.PAID, viewCost: 4.5, currency: "EUR" }
+  const post = await receiveMessage(price)
   render(<Caller paymentType={PaymentType.PayPerPost} message={post} />)
   await open()
+  await expect.element(sheet.getByText("€4.50")).toBeVisible()
+  await creator.http.updateMessage({ ...post, ...price, roomId, uuid: post.uuid!, viewCost: 450 })
+  await expect.poll(() => api.db.getById("Message", post.id)?.viewCost).toBe(450)
   await method("visa *4242").click()
-  await expect.element(sheet.getByRole("alert")).toHaveTextContent("The price is now €5.00.")
+  await expect.element(sheet.getByRole("alert")).toHaveTextContent("The price is now €450.00.")
   expect(await charges()).toEqual([])
+  await expect.element(sheet.getByText("€450.00", { exact: true })).toBeVisible()
   await method("visa *4242").click()
   await closed()
-  expect(await charges()).toMatchObject([{ amount: 4, currency: "EUR" }])
+  expect(await charges()).toMatchObject([{ amount: 450, currency: "EUR" }])
 })
 
 const addPlan = async (terms: object) => {
@@ -263,6 +264,25 @@ test("nobody is charged for a subscription when the connection returns after a l
   const paying = api.subscriptionSubscribe({ planId: plan!.id, paymentMethodId }, payment)
   await expect(paying).rejects.toThrow()
   expect(await charges()).toEqual([])
+})
+
+test("a subscription that has ended while the sheet was open isn't charged unasked", async () => {
+  const [plan, paymentMethodId] = [await addPlan({}), await saveCard("4242")]
+  await api.http.subscriptionSubscribe({ planId: plan!.id, paymentMethodId })
+  const [subscription] = (await api.http.getMySubscriptions({ roomId })).data.content
+  const terms = { productPrice: plan, subscription }
+  render(<Caller paymentType={PaymentType.Subscription} {...terms} />)
+  await open()
+  await expect.element(sheet.getByText("Nothing to pay today.")).toBeVisible()
+  await api.cancelSubscriptionPlan(subscription!.id)
+  await control("end-period", payer, { roomId })
+  await method("visa *4242").click()
+  await expect.element(sheet.getByRole("alert")).toHaveTextContent("The price is now $9.99.")
+  expect(await charges()).toHaveLength(1)
+  await expect.element(sheet.getByText("Today: $9.99.")).toBeVisible()
+  await method("visa *4242").click()
+  await closed()
+  expect(await charges()).toHaveLength(2)
 })
 
 test("a subscription whose payment takes long is confirmed when it is made", async () => {

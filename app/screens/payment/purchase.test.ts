@@ -29,9 +29,9 @@ test.each([
   [purchase(PaymentType.PayPerPost, { message: { viewCost: 4.5, currency: "EUR" } }), "4.5", "EUR"],
   [purchase(PaymentType.Product, { order }), "12.5", "JPY"],
   [purchase(PaymentType.AppointmentInvite, { appointment }), "108.5", "EUR"],
-  [purchase(PaymentType.Subscription, { charges: { now: 0, next: { amount: 6 } } }), "6", "USD"],
+  [purchase(PaymentType.Subscription, { productPrice: { price: 6 } }), "6", "USD"],
 ])("the price of %o", (bought, amount, currency) => {
-  expect(getFixedPrice(bought)).toEqual({ amount, currency })
+  expect(getFixedPrice(bought)).toMatchObject({ amount, currency })
 })
 
 test.each([
@@ -60,7 +60,11 @@ test.each([
     { donationMessage: DEFAULT_DONATION_MESSAGE },
     `${THANKS}Donate was successfully sent.\nThank you for donating to my channel!`,
   ],
-  [PaymentType.Subscription, {}, "You have successfully subscribed to Lakes."],
+  [
+    PaymentType.Subscription,
+    { productPrice: { price: 6 }, subscription: { currentPeriodEnd: new Date(2027, 1, 20) } },
+    "Your subscription to Lakes will be renewed again.\nNothing to pay today. Next payment: $6.00 on 02/20/2027.",
+  ],
   [
     PaymentType.AppointmentInvite,
     { appointment },
@@ -72,5 +76,6 @@ test.each([
     "Thanks! Your payment of $12.50 was processed. Ann will be in touch soon!",
   ],
 ])("a paid %s is confirmed", (type, fields, text) => {
-  expect(describeSuccess(purchase(type, fields))).toBe(text)
+  const paid = purchase(type, fields)
+  expect(describeSuccess(paid, getFixedPrice(paid))).toBe(text)
 })

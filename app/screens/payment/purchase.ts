@@ -9,8 +9,14 @@ import type {
   User,
 } from "@/data/protocol"
 import { addAmounts, Currency, currencyFormat, getDonationMessage, PaymentType } from "@/foundation"
+import { getServiceTime } from "@/platform/http"
 import { CONSISTENT_PAYMENT_TYPE, type PaidType } from "./paymentTypes"
-import { describePlanCharges, getFirstCharge, type PlanCharges } from "./planCharges"
+import {
+  describePlanCharges,
+  getFirstCharge,
+  getPlanCharges,
+  type PlanCharges,
+} from "./planCharges"
 import { texts } from "./texts"
 import type { PaymentOrder } from "./types"
 
@@ -28,8 +34,6 @@ export type Purchase = {
   invite?: AppointmentInvite
   appointment?: Appointment
   productPrice?: ProductPrice
-  /** What the plan costs. */
-  charges?: PlanCharges
   /** The viewer's subscription until now. */
   subscription?: RoomSubscription
   isTrialAllowed?: boolean
@@ -42,19 +46,38 @@ export const getAppointmentPrice = (appointment?: Appointment): number => {
   return addAmounts(price ?? 0, ...(isPatientFee ? [appFee ?? 0, providerFee ?? 0] : []))
 }
 
-/** The amount that the user can't choose, as text. */
-export const getFixedPrice = (purchase: Purchase): { amount: string; currency: Currency } => {
-  const { cost, currency } = FIXED_PRICES[purchase.paymentType]?.(purchase) ?? {}
-  return { amount: String(cost || 0.01), currency: (currency ?? Currency.USD) as Currency }
+/** What the user agrees to pay. */
+export type Price = {
+  /** With a decimal point, for example "2.50". */
+  amount: string
+  currency: Currency
+  /** Only subscriptions have them. */
+  charges?: PlanCharges
 }
+
+/**
+ * The price at this moment, if the user can't choose the amount. The seller can change it at any time,
+ * so keep the one that the user has seen.
+ */
+export const getFixedPrice = (purchase: Purchase): Price => {
+  const { cost, currency, charges } = FIXED_PRICES[purchase.paymentType]?.(purchase) ?? {}
+  return { amount: String(cost || 0.01), currency: (currency ?? Currency.USD) as Currency, charges }
+}
+
+/** Whether the user would notice no difference. */
+export const isSamePrice = (first: Price, second: Price): boolean =>
+  first.currency === second.currency && describePrice(first) === describePrice(second)
+
+const describePrice = ({ amount, currency, charges }: Price): string =>
+  charges ? describePlanCharges(charges, currency) : currencyFormat(amount, currency)
 
 /** Whether the user chooses the amount. */
 export const isGift = (type: PaidType): boolean => !FIXED_PRICES[type]
 
-type Price = { cost?: number | null; currency?: string | null }
+type FixedPrice = { cost?: number | null; currency?: string | null; charges?: PlanCharges }
 
 /** Undefined if the user chooses the amount. */
-const FIXED_PRICES: Record<PaidType, ((purchase: Purchase) => Price) | undefined> = {
+const FIXED_PRICES: Record<PaidType, ((purchase: Purchase) => FixedPrice) | undefined> = {
   [PaymentType.Donate]: undefined,
   [PaymentType.PaidLike]: undefined,
   [PaymentType.PayPerPost]: ({ message }) => ({
@@ -69,44 +92,42 @@ const FIXED_PRICES: Record<PaidType, ((purchase: Purchase) => Price) | undefined
     cost: getAppointmentPrice(appointment),
     currency: appointment?.currency,
   }),
-  [PaymentType.Subscription]: ({ charges, productPrice }) => ({
-    cost: charges && getFirstCharge(charges),
-    currency: productPrice?.currency,
-  }),
+  [PaymentType.Subscription]: ({ productPrice: plan, ...terms }) => {
+    const charges = plan && getPlanCharges({ ...terms, plan }, getServiceTime())
+    return { cost: charges && getFirstCharge(charges), currency: plan?.currency, charges }
+  },
 }
 
 /** Tells the user that the payment was made. */
-export const describeSuccess = (purchase: Purchase): string =>
-  SUCCESSES[purchase.paymentType](purchase, purchase.creator?.visibleAs ?? "")
+export const describeSuccess = (purchase: Purchase, price: Price): string =>
+  SUCCESSES[purchase.paymentType](purchase, price)
 
-const SUCCESSES: Record<PaidType, (purchase: Purchase, userName: string) => string> = {
-  [PaymentType.PaidLike]: ({ paymentType }, userName) =>
-    texts.success({ userName, type: CONSISTENT_PAYMENT_TYPE[paymentType]() }),
-  [PaymentType.Donate]: ({ paymentType, room }, userName) =>
-    addThanks(texts.success({ userName, type: CONSISTENT_PAYMENT_TYPE[paymentType]() }), room),
-  [PaymentType.PayPerPost]: ({ room }, userName) =>
-    addThanks(texts.successPost({ userName }), room),
-  [PaymentType.Product]: ({ order }, seller) => {
-    const amount = currencyFormat(order?.cost ?? 0, order?.currency ?? "USD")
-    return texts.successProduct({ amount, seller })
-  },
-  [PaymentType.AppointmentInvite]: ({ appointment }) => {
-    const price = getAppointmentPrice(appointment)
-    const amount = currencyFormat(price, appointment?.currency ?? "USD")
-    return texts.successAppointment({ amount })
-  },
-  [PaymentType.Subscription]: (purchase) => describeSubscribing(purchase),
+const SUCCESSES: Record<PaidType, (purchase: Purchase, price: Price) => string> = {
+  [PaymentType.PaidLike]: (purchase) => describeGift(purchase),
+  [PaymentType.Donate]: (purchase) => addThanks(describeGift(purchase), purchase.room),
+  [PaymentType.PayPerPost]: (purchase) =>
+    addThanks(texts.successPost({ userName: nameCreator(purchase) }), purchase.room),
+  [PaymentType.Product]: (purchase, { amount, currency }) =>
+    texts.successProduct({
+      amount: currencyFormat(amount, currency),
+      seller: nameCreator(purchase),
+    }),
+  [PaymentType.AppointmentInvite]: (_, { amount, currency }) =>
+    texts.successAppointment({ amount: currencyFormat(amount, currency) }),
+  [PaymentType.Subscription]: (purchase, price) =>
+    `${describeChange(purchase)}\n${describePrice(price)}`,
+}
+
+const nameCreator = ({ creator }: Purchase): string => creator?.visibleAs ?? ""
+
+const describeGift = (purchase: Purchase): string => {
+  const type = CONSISTENT_PAYMENT_TYPE[purchase.paymentType]()
+  return texts.success({ userName: nameCreator(purchase), type })
 }
 
 /** The creator of a room can write a text for the people who give money. */
 const addThanks = (success: string, room: Room): string =>
   room.donationMessage ? `${success}\n${getDonationMessage(room)}` : success
-
-const describeSubscribing = (purchase: Purchase): string => {
-  const { productPrice, charges } = purchase
-  const success = describeChange(purchase)
-  return charges ? `${success}\n${describePlanCharges(charges, productPrice?.currency)}` : success
-}
 
 const describeChange = (purchase: Purchase): string => {
   const { room, productPrice, subscription, isUpdatePaymentMethod } = purchase

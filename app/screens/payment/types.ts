@@ -50,27 +50,12 @@ export type CardProps = {
   payTitle: string
   /** Returns to the list of payment methods. */
   onBack: () => void
-  /** Prepares the payment. Resolves with nothing if that failed; the user has been told then. */
-  onGetClientSecret: (request: {
+  /** Pays with the card. Tells the user whether it worked, and never rejects. */
+  onPaymentProcess: (request: {
     paymentParams: PaymentParams
-  }) => Promise<PreparedPayment | undefined>
-  /** Pays what `onGetClientSecret` has prepared. Tells the user whether it worked, and never rejects. */
-  onPaymentProcess: (payment: PaymentConfirmation) => Promise<void>
-}
-
-export type PreparedPayment = {
-  /** The id of the payment at the service. Subscriptions have neither this nor a secret. */
-  id?: number
-  clientSecret?: string
-  paymentMethodId: string
-}
-
-export type PaymentConfirmation = Omit<PreparedPayment, "id"> & {
-  paymentId?: number
-  /** Keeps the card for later payments. */
-  savePaymentMethod?: boolean
-  /** The user has already allowed the service to charge this card for subscriptions. */
-  hasPaymentMethod?: boolean
+    /** Keeps the card for later payments. */
+    savePaymentMethod: boolean
+  }) => Promise<void>
 }
 
 export type GooglePayProps = {

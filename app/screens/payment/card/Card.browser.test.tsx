@@ -9,7 +9,6 @@ const props = {
   paymentType: PaymentType.PaidLike,
   payTitle: "Pay",
   onBack: vi.fn(),
-  onGetClientSecret: vi.fn<CardProps["onGetClientSecret"]>(),
   onPaymentProcess: vi.fn<CardProps["onPaymentProcess"]>(async () => {}),
 }
 const draw = (isOpen: boolean) => render(<Card {...props} isOpen={isOpen} />)
@@ -33,12 +32,8 @@ const fill = async (expiry = "1240") => {
 }
 
 test("a double tap pays once, with the data of the form", async () => {
-  let prepare!: () => void
-  props.onGetClientSecret.mockReturnValue(
-    new Promise((resolve) => {
-      prepare = () => resolve({ id: 7, clientSecret: "secret", paymentMethodId: "pm" })
-    }),
-  )
+  let end!: () => void
+  props.onPaymentProcess.mockReturnValueOnce(new Promise<void>((resolve) => (end = resolve)))
   await expect.element(pay).toBeDisabled()
   await fill()
   await page.getByText("Save card").click()
@@ -46,16 +41,9 @@ test("a double tap pays once, with the data of the form", async () => {
   button.click()
   button.click()
   await expect.element(field("Card number")).toHaveAttribute("readonly")
-  prepare()
-  await vi.waitFor(() =>
-    expect(props.onPaymentProcess).toHaveBeenCalledExactlyOnceWith({
-      paymentId: 7,
-      clientSecret: "secret",
-      paymentMethodId: "pm",
-      savePaymentMethod: false,
-    }),
-  )
-  expect(props.onGetClientSecret).toHaveBeenCalledExactlyOnceWith({
+  end()
+  expect(props.onPaymentProcess).toHaveBeenCalledExactlyOnceWith({
+    savePaymentMethod: false,
     paymentParams: {
       card: { number: "4242 4242 4242 4242", cvc: "123", expMonth: 12, expYear: 40 },
       billingDetails: { name: "Ann", address: { country: "US", postalCode: "10001" } },
@@ -69,7 +57,7 @@ test("a wrong field gets the focus, and the form keeps its values while it is hi
   await pay.click()
   await expect.element(field("MM/YY")).toHaveAccessibleDescription("Invalid date")
   await expect.element(field("MM/YY")).toHaveFocus()
-  expect(props.onGetClientSecret).not.toHaveBeenCalled()
+  expect(props.onPaymentProcess).not.toHaveBeenCalled()
 
   await page.getByRole("button", { name: "Credit card" }).click()
   expect(props.onBack).toHaveBeenCalledOnce()

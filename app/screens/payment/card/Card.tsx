@@ -23,14 +23,7 @@ import { InputWrapper, useIsSmallHeight } from "./InputWrapper"
 import { texts } from "./texts"
 
 /** The form for a new card. */
-export const Card = ({
-  isOpen,
-  paymentType,
-  payTitle,
-  onBack,
-  onGetClientSecret,
-  onPaymentProcess,
-}: CardProps) => {
+export const Card = ({ isOpen, paymentType, payTitle, onBack, onPaymentProcess }: CardProps) => {
   const [styles] = useStyles([blocks])
   const isSmall = useIsSmallHeight()
   const [values, setValues] = useState(startCard)
@@ -60,12 +53,7 @@ export const Card = ({
     const [wrong] = Object.keys(found) as (keyof CardErrors)[]
     // The field may be scrolled out of view.
     if (wrong) return fields[wrong].current?.focus()
-    const prepared = await onGetClientSecret({ paymentParams: toPaymentParams(values) })
-    if (prepared) {
-      const { id, clientSecret, paymentMethodId } = prepared
-      const payment = { paymentId: id, clientSecret, paymentMethodId }
-      await onPaymentProcess({ ...payment, savePaymentMethod: isSaved })
-    }
+    await onPaymentProcess({ paymentParams: toPaymentParams(values), savePaymentMethod: isSaved })
   })
 
   const isAppointment = paymentType === PaymentType.AppointmentInvite

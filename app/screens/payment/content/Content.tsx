@@ -20,7 +20,7 @@ import { Card } from "../card"
 import { Header, usePrice } from "../header"
 import { APPLE_PAY_BUTTONS } from "../paymentTypes"
 import { describePlanCharges } from "../planCharges"
-import { getFixedPrice, isGift, type Purchase } from "../purchase"
+import { getFixedPrice, isGift, type Price, type Purchase } from "../purchase"
 import { keyOf, useIsPaying } from "../runningPayments"
 import { texts } from "../texts"
 import { ApplePay, GooglePay } from "../wallet"
@@ -45,7 +45,7 @@ export const Content = ({
   onChangeTipMessage,
 }: ContentProps) => {
   const [styles] = useStyles([blocks])
-  const { paymentType, message, charges, isUpdatePaymentMethod } = purchase
+  const { paymentType, message, isUpdatePaymentMethod } = purchase
   const { data: statistic } = useGetMessageStatistic({ uuid: message?.uuid })
   const isConnected = useIsConnected()
   const methods = useMethods(purchase)
@@ -59,9 +59,12 @@ export const Content = ({
     donate: isTip ? DEFAULT_SELECTED_DONATE : "",
     currency: getDefaultCurrency(),
   })
-  const price = canChooseAmount
+  // Stays as it was when the sheet opened, until the user learns that it has changed.
+  const [fixedPrice, setFixedPrice] = useState(() => getFixedPrice(purchase))
+  const price: Price = canChooseAmount
     ? { amount: gift.donate, currency: gift.currency }
-    : getFixedPrice(purchase)
+    : fixedPrice
+  const { charges } = price
   const isAmountShown = !canChooseAmount || gift.showPaymentButton
   // An error was about the old amount.
   useUpdateEffect(() => onChangeTipMessage(), [gift.donate, gift.currency])
@@ -71,6 +74,7 @@ export const Content = ({
     openPanel: setPanel,
     showMessage,
     onChangeTipMessage,
+    onChangePrice: setFixedPrice,
   })
   const wallet = {
     isOpen: isAmountShown && panel === "Wallet",
@@ -83,7 +87,7 @@ export const Content = ({
     <>
       <TipMessage isVisible={!isConnected} type={TypeTipMessage.Network} />
       <ActionMessageDropdown
-        {...describeSummary(purchase, statistic?.isDonated ?? false)}
+        {...describeSummary(purchase, price, statistic?.isDonated ?? false)}
         isVisible={isAmountShown}
         isFixed={false}
         iconSize={24}
@@ -109,10 +113,9 @@ export const Content = ({
       <Card
         isOpen={isAmountShown && panel === "Card"}
         paymentType={paymentType}
-        payTitle={choosePayTitle(purchase)}
+        payTitle={choosePayTitle(price, isUpdatePaymentMethod)}
         onBack={closePanel}
-        onGetClientSecret={paying.getSecret}
-        onPaymentProcess={paying.confirm}
+        onPaymentProcess={paying.payWithCard}
       />
       {isIOS ? (
         <ApplePay {...wallet} type={APPLE_PAY_BUTTONS[paymentType]} />
@@ -148,7 +151,7 @@ type ContentProps = {
   onHide: () => void
 } & Pick<Sheet, "showMessage" | "onChangeTipMessage">
 
-const choosePayTitle = ({ charges, isUpdatePaymentMethod }: Purchase): string => {
+const choosePayTitle = ({ charges }: Price, isUpdatePaymentMethod = false): string => {
   if (!charges || charges.now) return texts.pay()
   return isUpdatePaymentMethod ? common.save() : texts.subscribe()
 }

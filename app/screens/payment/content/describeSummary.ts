@@ -8,7 +8,7 @@ import {
   PaymentType,
 } from "@/foundation"
 import type { PaidType } from "../paymentTypes"
-import { getAppointmentPrice, getFixedPrice, type Purchase } from "../purchase"
+import type { Price, Purchase } from "../purchase"
 
 type Summary = Pick<
   ActionMessageDropdownProps,
@@ -16,17 +16,17 @@ type Summary = Pick<
 >
 
 /** What is being paid for, in two lines. `isDonated` means that the post is already unlocked. */
-export const describeSummary = (purchase: Purchase, isDonated: boolean): Summary =>
-  SUMMARIES[purchase.paymentType]?.(purchase) ?? describeMessage(purchase, isDonated)
+export const describeSummary = (purchase: Purchase, price: Price, isDonated: boolean): Summary =>
+  SUMMARIES[purchase.paymentType]?.(purchase, price) ?? describeMessage(purchase, isDonated)
 
-const describeAppointment = (purchase: Purchase): Summary | undefined => {
+const describeAppointment = (purchase: Purchase, price: Price): Summary | undefined => {
   const { receiver, appointment } = purchase
   if (!appointment) return undefined
   const { appointmentDate, since } = appointment
   const time = since ? ` ${formatTime(since)}` : ""
   return {
     iconName: "calendar",
-    title: currencyFormat(getAppointmentPrice(appointment), getFixedPrice(purchase).currency),
+    title: currencyFormat(price.amount, price.currency),
     message: `${receiver?.visibleAs ?? ""}, ${formatDay(appointmentDate)}${time}`,
   }
 }
@@ -43,7 +43,10 @@ const describePlan = ({ productPrice }: Purchase): Summary | undefined => {
 }
 
 /** Undefined if the message says what is paid for. */
-const SUMMARIES: Record<PaidType, ((purchase: Purchase) => Summary | undefined) | undefined> = {
+const SUMMARIES: Record<
+  PaidType,
+  ((purchase: Purchase, price: Price) => Summary | undefined) | undefined
+> = {
   [PaymentType.Donate]: undefined,
   [PaymentType.PaidLike]: undefined,
   [PaymentType.PayPerPost]: undefined,

@@ -1,33 +1,46 @@
 import { useRef } from "react"
 import { useApi } from "@/data/hooks"
 import { Api } from "@/data/services"
-import { currencyFormat, failureMessage, PaymentProvider, PaymentType, sleep } from "@/foundation"
+import {
+  type Currency,
+  currencyFormat,
+  failureMessage,
+  PaymentProvider,
+  PaymentType,
+  sleep,
+} from "@/foundation"
 import { Analytics, ignoreUnreachable, reporting } from "@/platform/analytics"
-import { getServiceTime, HttpError } from "@/platform/http"
+import { HttpError, TIME_TO_ANSWER, within } from "@/platform/http"
 import { CardProvider, type PaymentParams } from "@/platform/payments"
 import { CONSISTENT_PAYMENT_TYPE, type PaidType, WALLET_LABELS } from "../paymentTypes"
-import { getFirstCharge, getPlanCharges } from "../planCharges"
-import { describeSuccess, type Purchase } from "../purchase"
+import {
+  describeSuccess,
+  getFixedPrice,
+  isGift,
+  isSamePrice,
+  type Price,
+  type Purchase,
+} from "../purchase"
 import { endPayment, keyOf, startPayment } from "../runningPayments"
 import { texts } from "../texts"
-import type { CardProps, PaymentConfirmation, PaymentResult, PreparedPayment } from "../types"
+import type { CardProps, PaymentResult } from "../types"
 import { describePurchase } from "./describePurchase"
 import { describeRequest } from "./describeRequest"
 import type { PaymentMethodEntry } from "./useMethods"
 
 /**
- * The steps of a payment. They continue after the user has closed the sheet, so they only use values
- * from the moment when the payment was started.
+ * The ways to pay `price`, which the user sees in the sheet. A payment continues after the user has
+ * closed the sheet, so it only uses values from the moment when it was started.
  */
 export const usePaying = (purchase: Purchase, price: Price, sheet: Sheet) => {
-  const { paymentType, room, productPrice: plan, subscription, isUpdatePaymentMethod } = purchase
-  const isSubscription = paymentType === PaymentType.Subscription
+  const { paymentType, room, productPrice: plan, isUpdatePaymentMethod } = purchase
   const attachPaymentMethod = useApi("attachPaymentMethod")
   const getClientSecret = useApi("getClientSecret")
   const cancelPaymentStripe = useApi("cancelPaymentStripe")
   const confirmPayment = useApi("confirmPayment")
   const createCustomStripeAccount = useApi("createCustomStripeAccount")
   const createPaymentMethod = useApi("createPaymentMethod")
+  const getMySubscriptions = useApi("getMySubscriptions")
   const joinRoom = useApi("joinRoom")
   const updatePaymentMethod = useApi("updatePaymentMethod")
   const subscriptionSubscribe = useApi("subscriptionSubscribe")
@@ -37,6 +50,14 @@ export const usePaying = (purchase: Purchase, price: Price, sheet: Sheet) => {
   /** Call it before a step at our service. The next account must not pay instead of this one. */
   const checkPayer = () => {
     if (Api.getInstance().currentUser?.id !== payerId) throw new HttpError("canceled")
+  }
+
+  /** Refuses any other price than the one in the sheet, which then shows the new one. */
+  const checkPrice = (current: Price) => {
+    if (isSamePrice(current, price)) return
+    sheet.onChangePrice(current)
+    const amount = currencyFormat(current.amount, current.currency)
+    throw new Error(texts.priceChanged({ amount }))
   }
 
   /** The new card that was saved last. Another attempt to pay with it must not save it again. */
@@ -55,37 +76,12 @@ export const usePaying = (purchase: Purchase, price: Price, sheet: Sheet) => {
     return (await CardProvider.createPaymentMethod(paymentParams)).id
   }
 
-  /** The user must never pay another amount than the one in the sheet. */
-  const checkPrice = (amount = Number(price.amount), currency: string = price.currency) => {
-    const isSame = Math.round(amount * 100) === Math.round(Number(price.amount) * 100)
-    if (isSame && currency === price.currency) return
-    throw new Error(texts.priceChanged({ amount: currencyFormat(amount, currency) }))
-  }
-
-  const prepare = async (paymentMethodId: string): Promise<PreparedPayment> => {
-    checkPayer()
-    if (isSubscription) return { paymentMethodId }
-    const { id, clientSecret, amount, currency } = await getClientSecret({
-      ...describeRequest(purchase, Number(price.amount), price.currency),
-      ...BY_CARD,
-      paymentMethodId,
-    })
-    try {
-      checkPrice(amount, currency)
-    } catch (failure) {
-      cancelPaymentStripe({ paymentId: String(id) }).catch(ignoreUnreachable("cancel a payment"))
-      throw failure
-    }
-    return { id, clientSecret, paymentMethodId }
-  }
-
-  const subscribe = async ({
-    paymentMethodId,
-    hasPaymentMethod,
-  }: PaymentConfirmation): Promise<Paid["data"]> => {
+  const subscribe = async ({ paymentMethodId, hasPaymentMethod }: RegisteredCard) => {
     if (!plan?.id) throw new Error("Payment::Content: productPrice is required")
-    const charges = getPlanCharges({ ...purchase, plan }, getServiceTime())
-    checkPrice(getFirstCharge(charges))
+    // Another device may have subscribed or cancelled since the sheet was opened.
+    const own = await within(TIME_TO_ANSWER, getMySubscriptions({ roomId: room.id }))
+    const current = { ...purchase, subscription: own.data.content[0] }
+    checkPrice(getFixedPrice(current))
     const card = { roomId: room.id, paymentMethodId }
     await createCustomStripeAccount(card)
     if (!hasPaymentMethod) {
@@ -96,76 +92,78 @@ export const usePaying = (purchase: Purchase, price: Price, sheet: Sheet) => {
     }
     const payment = {
       roomId: room.id,
-      receipt: describeSuccess(purchase),
+      receipt: describeSuccess(current, price),
       delayNote: texts.successSubscription({ roomName: room.name ?? "" }),
     }
     if (!isUpdatePaymentMethod)
       return subscriptionSubscribe({ ...BY_CARD, paymentMethodId, planId: plan.id }, payment)
-    if (!subscription) throw new Error("Payment::Content: subscriptionId is required")
-    await updatePaymentMethod({ subscriptionId: subscription.id, paymentMethodId }, payment)
+    if (!current.subscription) throw new Error("Payment::Content: subscriptionId is required")
+    const subscriptionId = current.subscription.id
+    await updatePaymentMethod({ subscriptionId, paymentMethodId }, payment)
     return undefined
   }
 
-  const complete = async (payment: PaymentConfirmation): Promise<Paid> => {
-    const { paymentId, clientSecret, paymentMethodId, savePaymentMethod } = payment
-    if (isSubscription) return { data: await subscribe(payment) }
-    if (paymentId && clientSecret) {
-      const card = { clientSecret, paymentMethodId, savePaymentMethod }
-      const postId = paymentType === PaymentType.PayPerPost ? purchase.message?.id : undefined
-      await confirmPayment({ ...card, paymentId, receipt: describeSuccess(purchase), postId })
+  const charge = async (card: RegisteredCard): Promise<Paid> => {
+    checkPayer()
+    if (paymentType === PaymentType.Subscription) return { data: await subscribe(card) }
+    const { paymentMethodId, savePaymentMethod } = card
+    const { id, clientSecret, amount, currency } = await getClientSecret({
+      ...describeRequest(purchase, Number(price.amount), price.currency),
+      ...BY_CARD,
+      paymentMethodId,
+    })
+    try {
+      const known = isGift(paymentType) ? price : getFixedPrice(purchase)
+      checkPrice({
+        amount: String(amount ?? known.amount),
+        currency: (currency as Currency | undefined) ?? known.currency,
+      })
+    } catch (failure) {
+      cancelPaymentStripe({ paymentId: String(id) }).catch(ignoreUnreachable("cancel a payment"))
+      throw failure
     }
-    return { paymentId }
+    await confirmPayment({
+      paymentId: id,
+      clientSecret,
+      paymentMethodId,
+      savePaymentMethod,
+      receipt: describeSuccess(purchase, price),
+      postId: paymentType === PaymentType.PayPerPost ? purchase.message?.id : undefined,
+    })
+    return { paymentId: id }
   }
 
-  const tellFailure = async (reason: string) => {
+  const tellFailure = async (failure: unknown): Promise<undefined> => {
     const type = CONSISTENT_PAYMENT_TYPE[paymentType]()
     await sleep(TIME_TO_SETTLE)
-    sheet.onChangeTipMessage(texts.failure({ type, stripeError: reason }))
+    sheet.onChangeTipMessage(texts.failure({ type, stripeError: reasonOf(failure) }))
   }
 
   /**
    * Does nothing if the same thing is already being paid for. `pay` resolves with nothing if the user
    * has changed their mind.
    */
-  const payOnce = async (pay: () => Promise<Paid | undefined>) => {
+  const payOnce = async (pay: () => Promise<Paid | undefined>): Promise<void> => {
     if (!startPayment(key)) return
-    sheet.onChangeTipMessage()
-    let paid: Paid | undefined
     try {
-      paid = await pay()
-    } catch (failure) {
-      endPayment(key)
-      return tellFailure(reasonOf(failure))
-    }
-    try {
-      if (paid) sheet.showMessage({ data: paid.data })
+      sheet.onChangeTipMessage()
+      const paid = await pay().catch(tellFailure)
+      if (!paid) return
+      sheet.showMessage({ data: paid.data })
+      Analytics.logPurchase(describePurchase(purchase, price, paid.paymentId))
     } finally {
-      // Not before the sheet closes, so that another tap can't pay again.
+      // Not before the user sees the outcome, so that another tap can't pay again.
       endPayment(key)
-    }
-    if (paid) Analytics.logPurchase(describePurchase(purchase, price, paid.paymentId))
-  }
-
-  const getSecret: CardProps["onGetClientSecret"] = async ({ paymentParams }) => {
-    if (!startPayment(key)) return undefined
-    sheet.onChangeTipMessage()
-    let describe = explanationOf
-    try {
-      const paymentMethodId = await registerCard(paymentParams)
-      describe = reasonOf
-      return await prepare(paymentMethodId)
-    } catch (failure) {
-      endPayment(key)
-      await tellFailure(describe(failure))
-      return undefined
     }
   }
 
-  /** Finishes the payment that `getSecret` has started. */
-  const confirm: CardProps["onPaymentProcess"] = async (payment) => {
-    endPayment(key)
-    await payOnce(() => complete(payment))
-  }
+  const payWithCard: CardProps["onPaymentProcess"] = ({ paymentParams, savePaymentMethod }) =>
+    payOnce(async () => {
+      const paymentMethodId = await registerCard(paymentParams).catch((failure) => {
+        throw new Error(explanationOf(failure))
+      })
+      return charge({ paymentMethodId, savePaymentMethod })
+    })
 
   /** Charges a saved card. For the other methods, it opens their panel. */
   const choose = ({ type, card }: PaymentMethodEntry) =>
@@ -173,20 +171,19 @@ export const usePaying = (purchase: Purchase, price: Price, sheet: Sheet) => {
       if (IS_FOR_MEMBERS[paymentType] && room.isPeeked) await joinRoom({ id: room.id })
       if (type !== "SavedCard") sheet.openPanel(type === "Card" ? "Card" : "Wallet")
       if (!card) return undefined
-      const { id, ...prepared } = await prepare(card.id)
-      return complete({ ...prepared, paymentId: id, hasPaymentMethod: Boolean(card.setupIntent) })
+      return charge({ paymentMethodId: card.id, hasPaymentMethod: Boolean(card.setupIntent) })
     })
 
   const payWithWallet = () =>
     payOnce(async () => {
       const label = WALLET_LABELS[paymentType]({ name: purchase.receiver?.visibleAs ?? "" })
-      const request = { ...price, label }
+      const { amount, currency } = price
       try {
         // Nothing may be awaited before, because browsers open the wallet only in a click handler.
-        const { tokenId } = await CardProvider.requestWalletPayment(request)
-        const paymentMethodId = await registerCard({ card: { token: tokenId } })
-        const { id, ...prepared } = await prepare(paymentMethodId)
-        const paid = await complete({ ...prepared, paymentId: id })
+        const { tokenId } = await CardProvider.requestWalletPayment({ amount, currency, label })
+        const paid = await charge({
+          paymentMethodId: await registerCard({ card: { token: tokenId } }),
+        })
         CardProvider.completeWalletPayment().catch(reporting("close the wallet"))
         return paid
       } catch (failure) {
@@ -196,10 +193,16 @@ export const usePaying = (purchase: Purchase, price: Price, sheet: Sheet) => {
       }
     })
 
-  return { choose, getSecret, confirm, payWithWallet }
+  return { choose, payWithCard, payWithWallet }
 }
 
-type Price = { amount: string; currency: string }
+type RegisteredCard = {
+  paymentMethodId: string
+  /** Keeps the card for later payments. */
+  savePaymentMethod?: boolean
+  /** The user has already allowed the service to charge this card for subscriptions. */
+  hasPaymentMethod?: boolean
+}
 
 /** Subscriptions have no payment id, because the service charges for them. */
 type Paid = { data?: PaymentResult["data"]; paymentId?: number }
@@ -212,6 +215,8 @@ export type Sheet = {
   showMessage: (result: Pick<PaymentResult, "data">) => void
   /** Shows an error. Without a text, hides it. */
   onChangeTipMessage: (message?: string) => void
+  /** Shows another price than before, which the user hasn't agreed to yet. */
+  onChangePrice: (price: Price) => void
 }
 
 /** Whether users join the room before they pay. */
