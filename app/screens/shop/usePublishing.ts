@@ -1,8 +1,7 @@
 import { useRef, useState } from "react"
-import { useApi } from "@/data/hooks"
+import { useApi, useCreation } from "@/data/hooks"
 import { EventTypes, failureAlert, MessageType } from "@/foundation"
 import { Analytics } from "@/platform/analytics"
-import { getServiceTime, isRefusal } from "@/platform/http"
 import { Navigation, useCloseScreen, useScreenFocus } from "@/platform/navigation"
 import { toProduct } from "./productValues"
 import type { useProductValues } from "./useProductValues"
@@ -11,8 +10,8 @@ import type { useProductValues } from "./useProductValues"
  * Returns the function that saves the product, announces a new one in the topic and returns to
  * the chat. If that fails, the wizard stays open.
  */
-export const usePublishing = ({ parameters, setParameters, values }: Wizard) => {
-  const { roomId, topicId, productId, changes, requested, onSend } = parameters
+export const usePublishing = ({ parameters, values }: Wizard) => {
+  const { roomId, topicId, productId, changes, onSend } = parameters
   const close = useCloseScreen()
   const { isFocused } = useScreenFocus()
   const addProduct = useApi("addProduct")
@@ -24,22 +23,12 @@ export const usePublishing = ({ parameters, setParameters, values }: Wizard) => 
   const isStarted = useRef(false)
 
   const product = { ...toProduct(values), roomId, attachments: changes?.attachments?.slice() }
-  const create = async (): Promise<string> => {
-    const existing = requested && (await findCreatedProduct({ roomId, ...requested }))
-    if (existing) {
-      await updateProduct({ ...product, id: existing.id })
-      return existing.id
-    }
-    // A reload during the request must not lose this either.
-    const since = requested?.since ?? getServiceTime().toISOString()
-    setParameters({ requested: { name: product.name, since } })
-    try {
-      return String((await addProduct(product)).data.id)
-    } catch (failure) {
-      if (isRefusal(failure)) setParameters({ requested: undefined })
-      throw failure
-    }
-  }
+  const create = useCreation({
+    create: async (request: typeof product) => (await addProduct(request)).data,
+    find: ({ name }, since, request) =>
+      findCreatedProduct({ roomId, names: [name, request.name], since }),
+    update: ({ id }, request) => updateProduct({ ...request, id }),
+  })
 
   const publish = async () => {
     if (isStarted.current) return
@@ -48,7 +37,7 @@ export const usePublishing = ({ parameters, setParameters, values }: Wizard) => 
     try {
       if (productId) await updateProduct({ ...product, id: productId })
       else {
-        const content = { productId: await create() }
+        const content = { productId: String((await create(product)).id) }
         // The message is stored at once. The chat shows whether it was sent, and can send it again.
         addRoomMessage({ roomId, topicId, content, type: MessageType.SHOP_PRODUCT }).catch(
           failureAlert,
@@ -73,4 +62,4 @@ export const usePublishing = ({ parameters, setParameters, values }: Wizard) => 
   return { publish, isPublishing }
 }
 
-type Wizard = Pick<ReturnType<typeof useProductValues>, "parameters" | "setParameters" | "values">
+type Wizard = Pick<ReturnType<typeof useProductValues>, "parameters" | "values">

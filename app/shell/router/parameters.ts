@@ -64,7 +64,7 @@ export type ParametersByRoute = {
     isInterestsSelection?: boolean
   }
   People: None
-  AppointmentCreate: {
+  AppointmentCreate: Requested & {
     /** The user who is invited. */
     patientId?: string
     /** The viewer, who offers the appointment. */
@@ -80,13 +80,13 @@ export type ParametersByRoute = {
   }
   AppointmentCalendar: { appointmentId?: string }
 
-  RoomAdd: NewRoom
+  RoomAdd: NewRoom & Requested
   RoomTopicInfo: Topic
   Payment: Payment & { messageUuid: string }
   PaymentDonate: Payment
   RoomMemberList: Room
   RoomTopics: Room
-  RoomAddTopic: Room
+  RoomAddTopic: Room & Requested
   RoomInactiveTopics: Room & { mode?: InactiveTopicType }
   RoomChatWithoutTopic: RoomChat
   RoomChat: RoomChat
@@ -99,18 +99,17 @@ export type ParametersByRoute = {
   RoomInfo: Room & Invited
   SharedMedia: Room
   SubscriptionOptions: Room & { topicId?: string; messageUUID?: string; messageUuid?: string }
-  Product: Topic & {
-    /** The product to edit. Without it, the user creates a new one. */
-    productId?: string
-    /** Called after the product was published. */
-    onSend?: () => void
-    /** The step of the wizard. */
-    mode?: "info" | "attachments" | "details"
-    /** What the user has entered so far. */
-    changes?: Partial<ProductValues>
-    /** Set while it is unknown whether the service has created the product. */
-    requested?: { name: string; since: string }
-  }
+  Product: Topic &
+    Requested & {
+      /** The product to edit. Without it, the user creates a new one. */
+      productId?: string
+      /** Called after the product was published. */
+      onSend?: () => void
+      /** The step of the wizard. */
+      mode?: "info" | "attachments" | "details"
+      /** What the user has entered so far. */
+      changes?: Partial<ProductValues>
+    }
 
   MembersAdd: {
     /** The screen to open with the result if there is no `handler`. */
@@ -181,12 +180,13 @@ export type ParametersByRoute = {
   }
 
   MonetizationRoom: Room
-  AddProductPrice: Room & {
-    /** The plan to show. Without it, the screen creates one. */
-    productPrice?: ProductPrice
-    /** Called after a change, to update the list of plans. */
-    refetchProductPrices?: () => unknown
-  }
+  AddProductPrice: Room &
+    Requested & {
+      /** The plan to show. Without it, the screen creates one. */
+      productPrice?: ProductPrice
+      /** Called after a change, to update the list of plans. */
+      refetchProductPrices?: () => unknown
+    }
   DonorList: Donors
 }
 
@@ -251,9 +251,13 @@ type NewRoom = {
   description?: string
   image?: string
   members?: readonly PickedPerson[]
-  /** Set while it is unknown whether the service has created the room: when it was asked to. */
-  requested?: string
 }
+
+/**
+ * Set by `useCreation` while it is unknown whether the service has created what the user has entered:
+ * the request, and when it was sent for the first time.
+ */
+type Requested = { requested?: { request: object; since: string } }
 
 type PickedPeople = {
   /** The ids of users, and all phone numbers and addresses of people without an account. */

@@ -29,14 +29,11 @@ export class AppointmentMethods {
     })
   }
 
-  /**
-   * Finds the appointment that the same request has already created, if its reply got lost. Without
-   * this, a second attempt would invite the person twice.
-   */
+  /** Finds the first of the appointments that the request has created, if its reply got lost. */
   async findCreatedAppointment(
     this: Api,
     { appointmentDates, details, price, invites: [wanted] }: NewAppointment,
-  ): Promise<{ roomId: string; topicId?: string } | undefined> {
+  ): Promise<{ id: string; roomId: string; topicId?: string } | undefined> {
     await this.syncAppointments()
     const fromDate = new Date(appointmentDates[0]!)
     const isWanted = ({ invitedUserId, invitedUserPhone }: AppointmentInvite) =>

@@ -47,21 +47,17 @@ export class ProductsMethods {
     return storeReply(this.http.createProduct(product), ({ data }) => storeProducts(db, [data]))
   }
 
-  /**
-   * Finds a product that the viewer has created since then. Call it before creating the product again
-   * if the answer to the last request got lost.
-   */
+  /** Finds a product with one of these names that the viewer has created since then. */
   async findCreatedProduct(
     this: Api,
-    { roomId, name, since }: { roomId: string; name: string; since: string },
+    { roomId, names, since }: { roomId: string; names: readonly string[]; since: Date },
   ): Promise<Product | undefined> {
     storeProducts(this.db, (await this.http.getProducts({ roomId })).data)
-    const filter = "roomId == $0 AND ownerId == $1 AND name == $2 AND created >= $3"
-    const time = new Date(Date.parse(since) - CLOCK_TOLERANCE)
     return this.db
       .getCollection("Product")
-      .filtered(filter, roomId, this.currentUser?.id ?? "", name, time)
-      .at(0)
+      .filtered("roomId == $0 AND ownerId == $1", roomId, this.currentUser?.id ?? "")
+      .snapshot()
+      .find(({ name, created }) => names.includes(name) && created >= since)
   }
 
   /** Resolves once the service has accepted the changes. Without `attachments`, the pictures stay. */
@@ -76,6 +72,3 @@ export class ProductsMethods {
     if (product) this.db.safeSave("Product", readProductEvent(event, product))
   }
 }
-
-/** In ms. The time of the service is only known to the second. */
-const CLOCK_TOLERANCE = 1000

@@ -6,7 +6,7 @@ import type { Api } from "../Api"
 import { storeReply } from "../storeReply"
 import { forgetRoom } from "../synchronisation/marks"
 import { storeRooms } from "./storeRooms"
-import type { RoleChange, RoomCreation, SyncedRoom } from "./types"
+import type { CreatedRoom, RoleChange, RoomCreation, SyncedRoom } from "./types"
 
 /** Creating, joining and leaving rooms, and the roles of their members. */
 export class RoomMembership {
@@ -21,21 +21,36 @@ export class RoomMembership {
     })
   }
 
-  /**
-   * Finds a room that the viewer has created since then. Call it before creating the room again if
-   * the answer to the last request got lost.
-   */
+  /** Finds a group or channel with one of these names that the viewer has created since then. */
   async findCreatedRoom(
     this: Api,
-    { name, type, since }: { name?: string | null; type: RoomType; since: string },
+    { type, isOfficial, names, since }: Pick<RoomCreation, "type" | "isOfficial"> & CreatedRoom,
   ): Promise<Room | undefined> {
     await this.syncRooms()
-    const filter = "creatorId == $0 AND name == $1 AND type == $2 AND created >= $3"
-    const time = new Date(Date.parse(since) - CLOCK_TOLERANCE)
+    const filter = "creatorId == $0 AND type == $1 AND isOfficial == $2 AND created >= $3"
     return this.db
       .getCollection("Room")
-      .filtered(filter, this.currentUser?.id ?? "", name ?? "", type, time)
-      .at(0)
+      .filtered(filter, this.currentUser?.id ?? "", type, Boolean(isOfficial), since)
+      .snapshot()
+      .find(({ name }) => names.includes(name))
+  }
+
+  /**
+   * Makes a room that the viewer has just created what they want now. Those who are no longer invited
+   * are banned, because a room has no other way to remove members.
+   */
+  async correctRoom(
+    this: Api,
+    { id, members }: Room,
+    { type, contacts = [], ...description }: RoomCreation,
+    { contacts: before = [] }: RoomCreation,
+  ): Promise<void> {
+    const isUnwanted = (person: string) => before.includes(person) && !contacts.includes(person)
+    for (const memberId of members.filter(isUnwanted))
+      await this.banMember({ roomId: id, memberId })
+    await this.updateRoom({ id, ...description })
+    const added = contacts.filter((person) => !before.includes(person))
+    if (added.length) await this.inviteUsers({ roomId: id, contacts: added })
   }
 
   /**
@@ -194,6 +209,3 @@ const endMembership = async (
 }
 
 const nothingToChange = async (): Promise<undefined> => undefined
-
-/** In ms. The time of the service is only known to the second. */
-const CLOCK_TOLERANCE = 1000

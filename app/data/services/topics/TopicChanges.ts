@@ -37,19 +37,24 @@ export class TopicChanges {
     return storeReply(this.http.createTopic(topic), ({ data }) => db.safeSave("Topic", data))
   }
 
-  /**
-   * Finds a topic that the viewer has created since then. Call it if another one with its name is
-   * refused, because the answer to an earlier request may have got lost.
-   */
+  /** Finds a topic with one of these names that the viewer has created since then. */
   async findCreatedTopic(
     this: Api,
-    { roomId, name, since }: { roomId: string; name: string; since: string },
+    { roomId, names, since }: { roomId: string; names: readonly string[]; since: Date },
   ): Promise<Topic | undefined> {
     const { db, currentUser: viewer } = this
     await fetchTopics(this, { roomId })
-    const topic = findTopicNamed(db, roomId, name)
-    const isNew = topic && topic.created.getTime() >= Date.parse(since) - CLOCK_TOLERANCE
-    return isNew && topic.creatorId === viewer?.id ? topic : undefined
+    return names
+      .map((name) => findTopicNamed(db, roomId, name))
+      .find((topic) => topic && topic.creatorId === viewer?.id && topic.created >= since)
+  }
+
+  renameTopic(
+    this: Api,
+    topic: { id: string; roomId: string; name: string },
+  ): ReturnType<HttpClient["updateTopic"]> {
+    const { db } = this
+    return storeReply(this.http.updateTopic(topic), ({ data }) => db.safeSave("Topic", data))
   }
 
   deleteTopic(this: Api, { id, roomId }: TopicOfRoom): ReturnType<HttpClient["deleteTopic"]> {
@@ -129,6 +134,3 @@ export class TopicChanges {
     return toggleMuted(this, "Topic", id)
   }
 }
-
-/** In ms. The time of the service is only known to the second. */
-const CLOCK_TOLERANCE = 1000

@@ -1,5 +1,5 @@
-import { useEffect, useRef, useState } from "react"
-import { useApi, useGetBlockedUsers, useGetUser, useGetViewer } from "@/data/hooks"
+import { useEffect, useState } from "react"
+import { useApi, useCreation, useGetBlockedUsers, useGetUser, useGetViewer } from "@/data/hooks"
 import { AppointmentPriceJSONSchema } from "@/data/protocol"
 import {
   appointmentAmountAlert,
@@ -39,9 +39,13 @@ export const AppointmentFormContainer = () => {
   const patient = usePatient(parameters)
   const { data: blockedUsers = [] } = useGetBlockedUsers()
   const createAppointment = useApi("createAppointment")
-  const findCreatedAppointment = useApi("findCreatedAppointment")
-  /** The reply to an earlier press may have got lost, also by a reload of the page. */
-  const isRequested = useRef(Boolean(parameters.values))
+  const deleteAppointment = useApi("deleteAppointment")
+  const offer = useCreation({
+    create: async (appointment: Parameters<typeof createAppointment>[0]) =>
+      (await createAppointment(appointment)).data?.[0],
+    find: useApi("findCreatedAppointment"),
+    remove: ({ id }) => deleteAppointment({ id, deleteAll: true }),
+  })
   const { isFocused } = useScreenFocus()
   const close = useCloseScreen()
   const navigation = useNavigation()
@@ -71,16 +75,13 @@ export const AppointmentFormContainer = () => {
     if (!doctor || !patient) return
     if (!isFree && !AppointmentPriceJSONSchema.isValidSync(price))
       throw new FieldError("price", texts.amountMinError({ currency: getCurrencySign(currency) }))
-    const appointment = {
+    const created = await offer({
       ...toAppointment(form.values),
       ownerId: doctor.id,
       topicId,
       title: texts.appointmentTitle({ userName: nameOf(doctor) }),
       invites: [patient.invite],
-    }
-    const existing = isRequested.current && (await findCreatedAppointment(appointment))
-    isRequested.current = true
-    const [created] = existing ? [existing] : ((await createAppointment(appointment)).data ?? [])
+    })
     await sleep(SPINNER_TIME)
     // The user may have left the screen during the request.
     const isHere = isFocused()

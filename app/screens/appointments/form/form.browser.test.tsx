@@ -100,9 +100,10 @@ test("without the reminder, several quick presses offer a free appointment only 
 })
 
 test.each([
-  ["the next press", false],
-  ["a press after a reload", true],
-])("if the reply gets lost, %s doesn't offer a second appointment", async (way, isReloaded) => {
+  ["the next press", "Never", 1],
+  ["a press after a reload", "Never", 1],
+  ["a press with another repetition", "Every Week", 4],
+])("if the reply gets lost, %s offers only what was entered last", async (way, repeat, count) => {
   const request = "POST /v2/appointments"
   const lost = { request, isCarriedOut: true, status: 504, times: 1 }
   await control("fault", ann, lost)
@@ -111,11 +112,16 @@ test.each([
   await userEvent.fill(page.getByRole("textbox", { name: "Amount" }), "20")
   await create()
   await expect.element(page.getByRole("alert")).toBeVisible()
-  if (isReloaded) await reload()
+  if (way.includes("reload")) await reload()
+  if (count > 1) {
+    await userEvent.selectOptions(page.getByLabelText("Repeat"), repeat)
+    await userEvent.selectOptions(page.getByLabelText("Until"), "End After")
+    await userEvent.fill(page.getByRole("textbox", { name: "Number of meetings" }), String(count))
+  }
   await create()
   const { roomId } = await chat()
   const details = appointmentsIn(roomId).map((appointment) => appointment.details)
-  expect(details.filter((text) => text === way)).toHaveLength(1)
+  expect(details.filter((text) => text === way)).toHaveLength(count)
 })
 
 test("a free appointment is offered to a phone number after a reminder about the price", async () => {

@@ -1,13 +1,12 @@
-import { useRef } from "react"
-import { useApi, useGetRoom, useGetViewer } from "@/data/hooks"
+import { useApi, useCreation, useGetRoom, useGetViewer } from "@/data/hooks"
 import { canMonetize } from "@/data/permissions"
+import type { ProductPrice } from "@/data/protocol"
 import { common, EventTypes, hapticTrigger } from "@/foundation"
 import { Analytics, ignoreUnreachable } from "@/platform/analytics"
-import { isRefusal } from "@/platform/http"
 import { useCloseScreen, useRouteParameters } from "@/platform/navigation"
 import { FormScreen, useAccess, useForm } from "@/ui"
 import { PlanFields } from "./PlanFields"
-import { type PlanValues, planSchema, readPlan, toNewPlan } from "./planValues"
+import { planSchema, readPlan, toNewPlan } from "./planValues"
 import { SavedPlan } from "./SavedPlan"
 import { texts } from "./texts"
 
@@ -39,20 +38,19 @@ const PlanForm = ({ roomId, onCreated }: { roomId: string; onCreated: () => Prom
   const form = useForm(planSchema, readPlan())
   const fetchPlans = useApi("getActiveProductPrices")
   const createPlan = useApi("putProductPrice")
-  /** The answer to a request got lost, so its plan may exist. */
-  const isUncertain = useRef(false)
-  const isSaved = async () => {
-    const { data } = await fetchPlans({ roomId })
-    const describe = (values: PlanValues) => JSON.stringify(toNewPlan(roomId, values))
-    return data.prices?.some((saved) => describe(readPlan(saved)) === describe(form.values))
-  }
+  const deactivatePlan = useApi("deactivateProductPrice")
+  const add = useCreation({
+    create: async (plan: ReturnType<typeof toNewPlan>) => (await createPlan(plan)).data,
+    find: async (earlier) => {
+      const { prices = [] } = (await fetchPlans({ roomId })).data
+      const describe = (plan: ProductPrice) => JSON.stringify(toNewPlan(roomId, readPlan(plan)))
+      return prices.find((saved) => describe(saved) === JSON.stringify(earlier))
+    },
+    remove: deactivatePlan,
+  })
   const create = async () => {
     const plan = toNewPlan(roomId, form.values)
-    if (!isUncertain.current || !(await isSaved()))
-      await createPlan(plan).catch((failure) => {
-        if (!isRefusal(failure)) isUncertain.current = true
-        throw failure
-      })
+    await add(plan)
     const { type, price } = plan.price
     Analytics.logEvent(EventTypes.SUBSCRIPTION_CREATED, {
       roomId,

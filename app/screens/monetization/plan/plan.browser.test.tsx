@@ -44,13 +44,18 @@ test("a plan with a discount is created once, after the user has confirmed", asy
   expect(await plans()).toEqual([])
   const request = "POST /v1/subscriptions/*"
   await control("fault", viewer.account!, { request, status: 400, message: "Not now", times: 1 })
-  // The second time, the service creates the plan, but its answer gets lost.
+  // Afterwards, the service creates the plan, but its answer gets lost.
   await control("fault", viewer.account!, { request, status: 502, isCarriedOut: true, times: 1 })
-  for (const failure of ["Not now", "Something went wrong", undefined]) {
+  const submit = async (cost: string) => {
+    await userEvent.fill(field("Cost"), cost)
     await button("Save").click()
     await button("Submit").click()
-    if (failure) await expect.element(page.getByText(failure)).toBeVisible()
   }
+  for (const failure of ["Not now", "Something went wrong"]) {
+    await submit("125")
+    await expect.element(page.getByText(failure)).toBeVisible()
+  }
+  await submit("12.5")
   await expect.poll(() => close.mock.calls.length).toBe(1)
   expect(refetchProductPrices).toHaveBeenCalledOnce()
   expect(await plans()).toMatchObject([{ price: 12.5, coupon: { amountOff: 2.5 } }])

@@ -1,9 +1,8 @@
-import { beforeAll, beforeEach, expect, test, vi } from "vitest"
+import { beforeAll, beforeEach, expect, test } from "vitest"
 import { page } from "vitest/browser"
 import { Api } from "@/data/services"
 import { whenSynced } from "@/data/services/testSession"
 import { Localization, RoomType } from "@/foundation"
-import { HttpError } from "@/platform/http"
 import { Navigation, type Routes } from "@/platform/navigation"
 import { renderRouter } from "@/shell/testRouter"
 import { control, type SignedIn, signIn } from "@/testing/localService"
@@ -135,22 +134,21 @@ test("after a refusal, the wizard starts again with everything that the user ent
   await expect.element(name).toHaveValue("Refused")
 })
 
-test("if the answer of the service gets lost, trying again opens the room that exists already", async () => {
-  const { createRoom } = api.http
-  vi.spyOn(api.http, "createRoom").mockImplementationOnce((room) => {
-    const lost = createRoom(room).then(() => {
-      throw new HttpError("Network Error")
-    })
-    return lost as unknown as ReturnType<typeof createRoom>
-  })
-  await describeChannel("Lost")
-  await create()
+test("if the answer of the service gets lost, the next try corrects the room that exists already", async () => {
+  const cem = String((await signIn("Cem")).id)
+  const lost = { request: "POST /v1/rooms/channel", isCarriedOut: true, status: 504, times: 1 }
+  await control("fault", ann, lost)
+  const first = await describeChannel("Lots")
+  await first.handler?.({ users: [String(ben.id), cem] }, [])
   await press("OK")
-  await press("Continue")
-  await openPicker()
-  await create()
+  await radio("Closed").click()
+  const second = await describeChannel("Lost")
+  await second.handler?.({ users: [String(ben.id)] }, [])
   await expect.poll(current).toBe("RoomChat")
-  expect(await findRooms("Lost")).toEqual([(await shownRoom())?.id])
+  const room = await shownRoom()
+  expect(await findRooms("Lost")).toEqual([room?.id])
+  expect(await findRooms("Lots")).toEqual([])
+  expect(room).toMatchObject({ opened: false, banned: [cem] })
 })
 
 test("the user can't go back while the room is created, and isn't taken away from another screen", async () => {

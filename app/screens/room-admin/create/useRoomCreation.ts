@@ -1,7 +1,6 @@
-import { useApi } from "@/data/hooks"
+import { useApi, useCreation } from "@/data/hooks"
 import { EventTypes, failureAlert, isEmail, RoomType, sleep } from "@/foundation"
 import { Analytics } from "@/platform/analytics"
-import { getServiceTime, isRefusal } from "@/platform/http"
 import { Navigation, type Routes, useCloseScreen } from "@/platform/navigation"
 import type { ChangeRoom, NewRoom } from "./useNewRoom"
 
@@ -14,31 +13,31 @@ export type CreateRoom = NonNullable<Routes["MembersAdd"]["handler"]>
 export const useRoomCreation = (room: NewRoom, change: ChangeRoom): CreateRoom => {
   const createRoom = useApi("createRoom")
   const findCreatedRoom = useApi("findCreatedRoom")
+  const correctRoom = useApi("correctRoom")
   const closeWizard = useCloseScreen()
-
-  const create = async (request: Parameters<typeof createRoom>[0]): Promise<string> => {
-    const { name, type } = request
-    const { requested } = room
-    const existing = requested && (await findCreatedRoom({ name, type, since: requested }))
-    if (existing) return existing.id
-    // A reload during the request must not lose this either.
-    change({ requested: requested ?? getServiceTime().toISOString() })
-    return (await createRoom(request)).data.id
-  }
+  const create = useCreation({
+    create: async (request: RoomRequest) => (await createRoom(request)).data,
+    find: async ({ name }, since, request) => {
+      // For a direct chat, the service answers the same request with the same room.
+      if (request.type === RoomType.DIRECT) return undefined
+      return findCreatedRoom({ ...request, names: [name, request.name], since })
+    },
+    update: correctRoom,
+  })
 
   return async ({ users = [], recipients }, [person]) => {
     // The user can't go back to the wizard meanwhile, where they could create the room again.
     await Navigation.navigate("AppLoading", { disableBackGesture: true })
     try {
       const creation = create(describeRequest(room, users, person?.visibleAs))
-      const [roomId] = await Promise.all([creation, sleep(LOADER_TIME)])
+      const [{ id: roomId }] = await Promise.all([creation, sleep(LOADER_TIME)])
       Analytics.logEvent(EventTypes.ROOM_CREATION_COMPLETE)
       const isWaiting = await isLoaderShown()
       closeWizard()
       if (isWaiting) await Navigation.replace("RoomChat", { roomId, recipients })
     } catch (failure) {
       failureAlert(failure)
-      change({ step: undefined, ...(isRefusal(failure) && { requested: undefined }) })
+      change({ step: undefined })
       if (await isLoaderShown()) await Navigation.back()
     }
   }
@@ -49,6 +48,8 @@ const LOADER_TIME = 500
 
 /** The user may have opened another screen, for example with a notification. */
 const isLoaderShown = () => Navigation.isCurrentRoute(["AppLoading"])
+
+type RoomRequest = ReturnType<typeof describeRequest>
 
 const describeRequest = (room: NewRoom, users: string[], personName?: string | null) => {
   const { type, opened, isOfficial, image, selectedCategories = [] } = room

@@ -1,8 +1,6 @@
-import { useRef } from "react"
 import { object, string } from "yup"
-import { useApi } from "@/data/hooks"
+import { useApi, useCreation } from "@/data/hooks"
 import { hasVisibleText, MAX_TOPIC_NAME_LENGTH, SPECIAL_CHARS } from "@/foundation"
-import { getServiceTime, isUnanswered } from "@/platform/http"
 import {
   Navigation,
   useCloseScreen,
@@ -18,27 +16,20 @@ export const RoomAddTopicScreen = () => {
   const { roomId } = useRouteParameters("RoomAddTopic")
   const addTopic = useApi("addTopic")
   const findCreatedTopic = useApi("findCreatedTopic")
-  /** The name for which the user has pressed the button, and when they did so first. */
-  const requested = useRef({ name: "", since: "" })
+  const renameTopic = useApi("renameTopic")
   const { isFocused } = useScreenFocus()
   const close = useCloseScreen()
   const form = useForm(schema, { name: "" })
   const isNamed = hasVisibleText(form.values.name)
 
-  const add = async (name: string) => {
-    if (requested.current.name !== name)
-      requested.current = { name, since: getServiceTime().toISOString() }
-    try {
-      return (await addTopic({ roomId, name })).data
-    } catch (failure) {
-      if (isUnanswered(failure)) throw failure
-      const created = await findCreatedTopic({ roomId, ...requested.current })
-      if (!created) throw failure
-      return created
-    }
-  }
-  const create = async ({ name }: { name: string }) => {
-    const topic = await add(name)
+  const add = useCreation({
+    create: async ({ name }: { name: string }) => (await addTopic({ roomId, name })).data,
+    find: ({ name }, since, request) =>
+      findCreatedTopic({ roomId, names: [name, request.name], since }),
+    update: ({ id }, { name }) => renameTopic({ id, roomId, name }),
+  })
+  const create = async (values: { name: string }) => {
+    const topic = await add(values)
     // The user may have gone back or opened another screen meanwhile.
     const isHere = isFocused()
     close()

@@ -113,18 +113,20 @@ test("a new topic opens in the chat, unless its name is taken or the user has le
   expect(await current()).toBe("HelpAndInformation")
 })
 
-test("a topic whose answer got lost is not refused as a second one", async () => {
+test("a topic whose answer got lost isn't created again, and gets the corrected name", async () => {
   await Navigation.navigate("RoomAddTopic", { roomId })
   const name = page.getByRole("textbox", { name: "New topic" })
   const next = page.getByRole("button", { name: "Next" })
   const lost = { request: "POST /v1/rooms/*/topics", isCarriedOut: true, status: 504 }
   await control("fault", ann, lost)
-  await name.fill("Gambits")
+  await name.fill("Gambit")
   await next.click()
   await expect.element(page.getByRole("alert")).toHaveTextContent("Something went wrong")
   await control("clear-faults", ann)
+  await name.fill("Gambits")
   await next.click()
   await expect.poll(current).toBe("RoomChat")
-  const topic = api.db.getCollection("Topic").filtered("name == 'Gambits'").at(0)
-  expect((await Navigation.getCurrentRoute())?.params).toMatchObject({ topicId: topic?.id })
+  const topics = [...api.db.getCollection("Topic")].filter(({ name }) => name.startsWith("Gambit"))
+  expect(topics).toMatchObject([{ name: "Gambits" }])
+  expect((await Navigation.getCurrentRoute())?.params).toMatchObject({ topicId: topics[0]!.id })
 })

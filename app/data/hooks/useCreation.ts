@@ -1,0 +1,60 @@
+import { useRef } from "react"
+import { getServiceTime, isRefusal } from "@/platform/http"
+import { useNavigation, useRouteParameters } from "@/platform/navigation"
+
+/**
+ * Returns the function with which a screen creates a record. If the answer of the service gets lost,
+ * the record may exist although the user sees an error. So the next try looks for it, and makes it
+ * what the user has entered by then, instead of creating a second one.
+ */
+export const useCreation = <Request extends object, Created, Found>(
+  steps: Steps<Request, Created, Found>,
+): ((request: Request) => Promise<Created | Found>) => {
+  const navigation = useNavigation()
+  const parameters = useRouteParameters("RoomAdd")
+  const requested = useRef(parameters.requested as Requested<Request> | undefined)
+  /** A reload of the page must not lose this either, so it is a parameter of the screen. */
+  const remember = (next?: Requested<Request>) => {
+    requested.current = next
+    navigation?.setParams({ requested: next })
+  }
+
+  return async (request) => {
+    const { request: earlier, since = getServiceTime().toISOString() } = requested.current ?? {}
+    if (earlier) {
+      const time = new Date(Date.parse(since) - CLOCK_TOLERANCE)
+      const found = await steps.find(earlier, time, request)
+      if (found && "update" in steps) {
+        await steps.update(found, request, earlier)
+        return found
+      }
+      if (found && JSON.stringify(earlier) === JSON.stringify(request)) return found
+      if (found && "remove" in steps) await steps.remove(found)
+    }
+    remember({ request, since })
+    try {
+      return await steps.create(request)
+    } catch (failure) {
+      if (isRefusal(failure)) remember(undefined)
+      throw failure
+    }
+  }
+}
+
+type Steps<Request, Created, Found> = {
+  create: (request: Request) => Promise<Created>
+  /**
+   * Finds what the earlier request has created since then. It can already have the name of the new
+   * request, if the answer to `update` got lost too.
+   */
+  find: (earlier: Request, since: Date, request: Request) => Promise<Found | undefined>
+} & (
+  | { update: (found: Found, request: Request, earlier: Request) => Promise<unknown> }
+  /** For records that can't be changed: a new one replaces them if the request has changed. */
+  | { remove: (found: Found) => Promise<unknown> }
+)
+
+type Requested<Request> = { request: Request; since: string }
+
+/** In ms. The time of the service is only known to the second. */
+const CLOCK_TOLERANCE = 1000
