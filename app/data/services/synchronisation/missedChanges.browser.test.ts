@@ -87,6 +87,19 @@ test.each([false, true])(
   },
 )
 
+test("the rooms list forgets messages that were deleted without a connection", async () => {
+  const texts = Array.from({ length: 12 }, (_, index) => `${index}`)
+  const uuids: string[] = []
+  for (const text of texts) uuids.push((await write(her, text)).uuid)
+  const [newest] = his.getLastUserMessages(place)
+  await vi.waitFor(() => expect(newest?.at(0)?.content?.message).toBe(texts.at(-1)))
+  const missed = vi.spyOn(his, "updateMessagesFromEvent").mockResolvedValue()
+  await her.http.deleteMessages({ ...place, messageUuids: uuids })
+  await vi.waitFor(() => expect(missed).toHaveBeenCalled())
+  await his.syncRooms()
+  await vi.waitFor(() => expect(newest).toHaveLength(0))
+})
+
 test("changes that wait for earlier ones don't jump back meanwhile", async () => {
   const [room, viewer] = [her.getRoom({ id: place.roomId })[0]!, her.currentUser!]
   const saving = [
