@@ -1,7 +1,7 @@
 import { useCallback, useMemo } from "react"
 import { useApi, useGetTopic, useSyncCommentsCount, useSynced } from "@/data/hooks"
 import type { ShownTopic, Topic } from "@/data/protocol"
-import { hasOtherRecords, noop, shouldUpdateObject, TopicType, topicState } from "@/foundation"
+import { hasOtherRecords, noop, shouldUpdateObject, topicState } from "@/foundation"
 import { ignoreUnreachable } from "@/platform/analytics"
 import { useFocusEffect, useNavigation } from "@/platform/navigation"
 import { useUpdateEffect } from "@/ui/hooks"
@@ -37,10 +37,8 @@ export const useTopic = (id: string, { mayBeGone }: { mayBeGone: boolean }): Sho
 
 /** Uuids of the messages that people have commented on. */
 export const useCommentedMessages = (): readonly string[] => {
-  const { room, topic } = useChat()
-  const { id: roomId, commentsOn } = room
-  const shouldSync = commentsOn && topic.type === TopicType.Standard
-  const { data: counts } = useSyncCommentsCount({ roomId, shouldSync }, hasOtherRecords)
+  const { id: roomId, commentsOn } = useChat().room
+  const { data: counts } = useSyncCommentsCount({ roomId, shouldSync: commentsOn }, hasOtherRecords)
   const syncCommentsCount = useApi("syncCommentsCount")
   const isSynced = useSynced()
   useUpdateEffect(() => {

@@ -21,6 +21,7 @@ import { ignoreUnreachable } from "@/platform/analytics"
 import type { Api } from "../Api"
 import { Notificator } from "../notifications/Notificator"
 import { failRefused } from "../sending/failMessage"
+import { oneAtATime } from "../synchronisation/oneAtATime"
 import { followReading } from "../synchronisation/otherTopics"
 import { fetchTopics } from "../topics/fetchTopics"
 import { clearPins } from "./deleteMessages"
@@ -126,6 +127,14 @@ export class MessageEvents {
     const { db } = this
     const commented = db.getById("Message", getMessageIdFromUUID(uuid))
     if (commented && commented.roomId !== topic.roomId) return
+    // While a chat is open, events and answers with the numbers can cross. Other chats fetch the numbers
+    // when they open.
+    if (this.shownChat?.roomId === topic.roomId) {
+      const uuids = [uuid]
+      const count = () => this.syncCommentsCount({ roomId: topic.roomId, uuids })
+      oneAtATime(db, `comments on ${uuid}`, count).catch(ignoreUnreachable("count the comments"))
+      return
+    }
     const known = db.getById("CommentsCount", uuid)?.count ?? 0
     const step = isGone(state) ? -1 : Number(state === MessageState.NEW)
     db.safeSave("CommentsCount", {

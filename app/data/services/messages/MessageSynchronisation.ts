@@ -64,14 +64,17 @@ export class MessageSynchronisation {
   ): ReturnType<HttpClient["getCommentsCount"]> {
     const { db } = this
     const stored = db.getCollection("CommentsCount").filtered("roomId == $0", roomId)
-    const before = new StoredBefore(db, "CommentsCount", stored, "uuid")
+    // Single messages are counted again after each change, so their last answer is always right.
+    const before = uuids.length ? undefined : new StoredBefore(db, "CommentsCount", stored, "uuid")
     return storeReply(this.http.getCommentsCount({ roomId, uuids }), ({ data: counts = [] }) => {
       const modified = new Date()
       const received = new Set(counts.map(({ uuid }) => uuid))
       // Messages without comments are missing in the answer.
-      const missing = uuids.length ? [] : before.selectMissing(received)
-      const none = missing.map(({ uuid }) => ({ uuid, roomId, count: 0 }))
-      const current = [...counts, ...none].flatMap((count) => before.selectCurrent(count) ?? [])
+      const missing =
+        before?.selectMissing(received).map(({ uuid }) => uuid) ??
+        uuids.filter((uuid) => !received.has(uuid))
+      const all = [...counts, ...missing.map((uuid) => ({ uuid, roomId, count: 0 }))]
+      const current = before ? all.flatMap((count) => before.selectCurrent(count) ?? []) : all
       db.saveAll(
         "CommentsCount",
         current.map((count) => ({ ...count, modified })),

@@ -450,6 +450,42 @@ test("comments are counted once, and kept apart from the messages of the room", 
   await vi.waitFor(() => expect(count()).toBe(0))
 })
 
+test.each(["getCommentsCount", "getTopicById"] as const)(
+  "the open chat shows how many comments there are, even if %s is answered late",
+  async (request) => {
+    const { uuid } = await send(her, "What do you think?")
+    const thread = { roomId: place.roomId, name: "Comments", pinnedMessage: uuid }
+    const { data: topic } = await her.http.createTopic({ ...thread, type: "COMMENT" })
+    const comment = (text: string) => send(her, text, { topicId: topic.id })
+    await comment("Fine")
+    const count = () => his.getCommentsCountPerMessage(uuid)[0]?.count
+    await vi.waitFor(() => expect(count()).toBe(1))
+    const [counts, topics] = [his.db.getCollection("CommentsCount"), his.db.getCollection("Topic")]
+    his.db.deleteObject(counts)
+    his.db.deleteObject(topics.filtered("id == $0", topic.id))
+    his.setShownChat({ ...place, isCommentsMode: false })
+
+    let answer = noop
+    const late = new Promise<void>((resolve) => {
+      answer = resolve
+    })
+    const ask = his.http[request] as (...values: unknown[]) => Promise<unknown>
+    vi.spyOn(his.http, request).mockImplementationOnce((async (...values: unknown[]) => {
+      const reply = await ask(...values)
+      await late
+      return reply
+    }) as never)
+    const counting = his.syncCommentsCount({ roomId: place.roomId })
+    for (const text of ["Great", "Tasty"]) await comment(text)
+    if (request === "getTopicById") await his.syncCommentsCount({ roomId: place.roomId })
+    answer()
+    await counting
+    await vi.waitFor(() => expect(count()).toBe(3))
+    await new Promise((resolve) => setTimeout(resolve, 300))
+    expect(count()).toBe(3)
+  },
+)
+
 test("the copy of a photo is deleted with its message, but not with one that forwards it", async () => {
   const url = `${location.origin}/files/${generateId()}.jpg`
   const photo = { type: "ATTACHMENT", content: { message: "", attachments: [{ url }] } }
