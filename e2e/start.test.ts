@@ -23,10 +23,12 @@ test.each([
 
 test("a signed-in user opens the client again: at an address, without a network, in a second tab", async () => {
   const place = "/room/help-and-information"
-  const { context, page } = await open(`${place}?linkOpen=elsewhere`)
-  // The greeting replaces the address, but the link must survive a reload.
-  await page.waitForURL("/")
-  await page.reload()
+  const { context, page: first } = await open(`${place}?linkOpen=elsewhere`)
+  // The greeting replaces the address. The link must survive, even if the user closes the tab.
+  await first.waitForURL("/")
+  await first.close()
+  const page = await context.newPage()
+  await page.goto("/")
   await signIn(page, await createPerson("Ann"))
   await page.waitForURL((url) => url.pathname === place && !url.search)
   await settleHistory(page)

@@ -1,14 +1,9 @@
-import {
-  API_ENDPOINT,
-  REFERRAL_LINK,
-  SharedStorage,
-  STORAGE_KEY_AUTH,
-  TabStorage,
-} from "@/foundation"
+import { API_ENDPOINT, SharedStorage, STORAGE_KEY_AUTH } from "@/foundation"
 import { ignoreUnreachable, reporting } from "@/platform/analytics"
 import { requestEarly } from "@/platform/http/earlyRequests"
 import { getInitialLink, hasLinkClick } from "@/platform/links"
 import { applyLegacyStateMigration } from "./legacyState"
+import { rememberReferral, restoreReferral } from "./referral"
 import { findRoute, preloadRoute } from "./router"
 
 /**
@@ -46,11 +41,14 @@ const requestAccount = (token: string | undefined) => {
 const isGreetedFirst = async (): Promise<boolean> => {
   if (hasLinkClick()) return false
   const link = getInitialLink()
-  if (!link) return true
+  if (!link) {
+    await restoreReferral().catch(reporting("look for the link that the user has followed"))
+    return true
+  }
   const { pathname, search } = new URL(link)
   if (findRoute(pathname + search)?.name === "AuthVerification") return false
   // The greeting changes the page's address, and a reload must not lose the link.
-  TabStorage.setItem(REFERRAL_LINK, link)
+  rememberReferral(link)
   return true
 }
 

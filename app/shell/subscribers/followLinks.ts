@@ -1,6 +1,5 @@
 import { type Api, UniversalLink } from "@/data/services"
 import {
-  CAMPAIGN,
   getPathFromUniversalLink,
   openUniversalLink,
   REFERRAL_LINK,
@@ -14,9 +13,8 @@ import {
 import { Analytics, reporting } from "@/platform/analytics"
 import { closePage } from "@/platform/links"
 import { Navigation, onScreenOpening } from "@/platform/navigation"
-import { deleteSharedFiles } from "@/platform/sharedFiles"
+import { rememberReferral, takeReferralLink } from "../referral"
 import { findRoute } from "../router"
-import { takeReferralLink } from "./takeReferralLink"
 
 /**
  * Opens a link as soon as a user is signed in and the required records are stored. Until then, the
@@ -26,7 +24,9 @@ import { takeReferralLink } from "./takeReferralLink"
 export const followLinks = (api: Api): (() => void) => {
   const openStoredLink = () => openWhenPossible(api).catch(reporting("open a link"))
   const receive = (link: string, campaign?: string) => {
-    storeLink(link, campaign)
+    // Every link, because even one that opens nothing can contain a referrer or a campaign.
+    rememberReferral(link, campaign)
+    if (campaign) Analytics.setUserProperty(UserProperties.CAMPAIGN, campaign)
     openStoredLink()
   }
   const subscriptions = [api.onAuthenticated(openStoredLink), api.onSynced(openStoredLink)]
@@ -61,20 +61,6 @@ const continueSignIn = async (link: string): Promise<boolean> => {
   if (!(await SharedStorage.getItem(STORAGE_KEY_AUTH)))
     await Navigation.navigate("AuthVerification", place.params)
   return true
-}
-
-/** Store every link, because even one that opens nothing can contain a referrer or a campaign. */
-const storeLink = (link: string, campaign?: string): void => {
-  TabStorage.setItem(REFERRAL_LINK, link)
-  deleteUnusedFiles(link).catch(reporting("delete the files shared before"))
-  if (!campaign) return
-  TabStorage.setItem(CAMPAIGN, campaign)
-  Analytics.setUserProperty(UserProperties.CAMPAIGN, campaign)
-}
-
-/** The new link may replace one to shared files, which nobody can open without it. */
-const deleteUnusedFiles = async (link: string): Promise<void> => {
-  if ((await findPlace(link))?.name !== "Share") await deleteSharedFiles()
 }
 
 const openWhenPossible = async (api: Api): Promise<void> => {

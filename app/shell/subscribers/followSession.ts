@@ -16,8 +16,8 @@ import { Navigation } from "@/platform/navigation"
 import { hasInitialNotification } from "@/platform/notifications"
 import { protectStorage } from "@/platform/storage"
 import { getSettingRoute } from "@/screens/session"
+import { takeReferralLink } from "../referral"
 import { isSignInRoute } from "../router"
-import { takeReferralLink } from "./takeReferralLink"
 
 /** The user after an event of the session. */
 type Viewer = { id?: string; type?: string; name?: string | null; authorized: boolean }
