@@ -1,6 +1,6 @@
 import { registerRoute } from "workbox-routing"
 import { reporting } from "@/platform/analytics"
-import { deleteSharedFiles, keepSharedFile } from "../sharedFiles/sharedFiles"
+import { deleteOldSharedFiles, keepSharedFile } from "../sharedFiles/sharedFiles"
 import { type SharedItem, writeSharePayload } from "../sharedFiles/sharePayload"
 
 /**
@@ -24,8 +24,7 @@ const openShareScreen = (items: readonly SharedItem[]): Response =>
 
 const keep = async (request: Request): Promise<SharedItem[]> => {
   const form = (await request.formData()) as unknown as Form
-  // The client only remembers the newest link, so files of older ones are no longer needed.
-  await deleteSharedFiles().catch(reporting("delete the files shared before"))
+  await deleteOldSharedFiles().catch(reporting("delete unused shared files"))
   const files = await Promise.all(readFiles(form).map(keepFile))
   return [...files, ...readTexts(form, files.length > 0)]
 }

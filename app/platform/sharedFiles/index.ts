@@ -1,2 +1,2 @@
-export { deleteSharedFiles, findSharedFile, keepSharedFile } from "./sharedFiles"
+export { deleteOldSharedFiles, findSharedFile, keepSharedFile } from "./sharedFiles"
 export { readSharePayload, type SharedItem, writeSharePayload } from "./sharePayload"

@@ -1,6 +1,7 @@
 import { deleteFile, listFolder } from "../files/files"
 import { locate } from "../files/locate"
 import { mediaDirectory } from "../files/paths"
+import { readFile } from "../files/readFile"
 
 /** Files that another application has shared with the client, until the share screen closes. */
 const directory = `${mediaDirectory}/shared`
@@ -37,5 +38,17 @@ export const findSharedFile = async (
     : { path: `${folderOf(key)}/${encodeURIComponent(name)}`, name }
 }
 
-/** Deletes the files of all share screens. */
-export const deleteSharedFiles = (): Promise<void> => deleteFile(directory)
+/**
+ * Deletes files that no share screen has used, for instance because the user didn't sign in. Newer ones
+ * stay: a share screen may still show them, in any tab.
+ */
+export const deleteOldSharedFiles = async (): Promise<void> => {
+  for (const key of await listFolder(directory)) {
+    const found = await findSharedFile(key)
+    const isUsed = found && Date.now() - (await readFile(found.path)).lastModified < LONGEST_USE
+    if (!isUsed) await deleteFile(folderOf(key))
+  }
+}
+
+/** In ms: a week. */
+const LONGEST_USE = 7 * 24 * 3600 * 1000
