@@ -54,7 +54,7 @@ export default defineConfig(({ mode }) => {
           moduleSideEffects: [
             // These files only export. Otherwise, each screen would load everything in them.
             {
-              test: /\/app\/(foundation|data|ui|chat-views|platform\/files)\/(.*\/)?index\.ts$/,
+              test: /\/app\/(foundation|data|ui|chat-views|platform\/(files|lists))\/(.*\/)?index\.ts$/,
               sideEffects: false,
             },
           ],
@@ -67,10 +67,10 @@ export default defineConfig(({ mode }) => {
               // All that the greeting needs. A group also takes what its files import.
               { name: "shell", test: /\/app\/shell\/index\.ts$/, priority: 1 },
               {
-                // One file for what most screens use, instead of many small ones. `picker` would
-                // add the long lists to it, which the first screen doesn't need.
+                // One file for what most screens use, instead of many small ones. `picker` and
+                // `lists` would add the long lists to it, which the first screen doesn't need.
                 name: "common",
-                test: /\/app\/(platform|foundation|data|ui)\/(?!picker\/)(.*\/)?(?!index)\w+\.tsx?$/,
+                test: /\/app\/(platform|foundation|data|ui)\/(?!(?:picker|lists)\/)(.*\/)?(?!index)\w+\.tsx?$/,
                 minShareCount: 4,
                 maxModuleSize: 20_000,
               },

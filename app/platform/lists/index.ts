@@ -1,2 +1,3 @@
 export { ReusedRow } from "./ReusedRow"
 export { RowList, type RowListProps } from "./RowList"
+export { SteadyList } from "./SteadyList"

@@ -1,8 +1,8 @@
-import { LegendList } from "@legendapp/list/react-native"
 import { type ReactElement, useState } from "react"
 import { useGetUser, useGetViewer } from "@/data/hooks"
 import type { User } from "@/data/protocol"
 import { SCALE } from "@/foundation"
+import { SteadyList } from "@/platform/lists"
 import { LiveUserRow, MemberPopup, personalActions } from "@/ui"
 
 /** A list of users. A long press opens the actions for a user. */
@@ -12,7 +12,7 @@ export const UserList = ({ users, empty, footer }: UserListProps) => {
   const { data: viewer } = useGetViewer()
   return (
     <>
-      <LegendList
+      <SteadyList
         data-testid="users_list"
         data={users}
         keyExtractor={({ id }) => id}

@@ -1,8 +1,8 @@
-import { LegendList } from "@legendapp/list/react-native"
 import { type ReactElement, type ReactNode, useMemo, useState } from "react"
 import { View } from "react-native"
 import { SCALE } from "@/foundation"
 import { guardPresses } from "@/platform/inputs"
+import { SteadyList } from "@/platform/lists"
 import {
   InputMultiSearch,
   type InputMultiSearchProps,
@@ -93,7 +93,7 @@ export const PickerScreen = <Item extends { id: string }, Chosen extends Chip = 
           />
         </View>
       )}
-      <LegendList
+      <SteadyList
         data-testid={testIDs.list}
         data={rows}
         extraData={[selectedIds, renderItem]}

@@ -1,8 +1,8 @@
-import { LegendList, type LegendListRef } from "@legendapp/list/react-native"
+import type { LegendListRef } from "@legendapp/list/react-native"
 import { memo, useEffect, useRef } from "react"
 import type { Appointment, AppointmentInvite } from "@/data/protocol"
 import { noop, SCALE } from "@/foundation"
-import { ReusedRow } from "@/platform/lists"
+import { ReusedRow, SteadyList } from "@/platform/lists"
 import { EmptyData } from "@/ui"
 import { AppointmentCalendarItem } from "./AppointmentCalendarItem"
 import { texts } from "./texts"
@@ -25,7 +25,7 @@ export const AppointmentList = memo(
       return <EmptyData iconName="calendar" description={texts.emptyAppointment()} />
     }
     return (
-      <LegendList
+      <SteadyList
         ref={list}
         data-testid="appointments"
         data={appointments}

@@ -1,7 +1,7 @@
-import { LegendList } from "@legendapp/list/react-native"
 import { useGetRoom, useGetTopics, useGetViewer } from "@/data/hooks"
 import { canRestoreTopics } from "@/data/permissions"
 import { InactiveTopicType, SCALE, TopicsType } from "@/foundation"
+import { SteadyList } from "@/platform/lists"
 import { useRouteParameters } from "@/platform/navigation"
 import { EmptyData, SettingsScreen } from "@/ui"
 import { selectInactive } from "./selectInactive"
@@ -25,7 +25,7 @@ export const RoomInactiveTopicsScreen = () => {
       isScrolling={false}
     >
       {isAllowed && topics.length > 0 ? (
-        <LegendList
+        <SteadyList
           data-testid="topics_list"
           data={topics}
           extraData={room}

@@ -1,4 +1,3 @@
-import { LegendList } from "@legendapp/list/react-native"
 import { useMemo } from "react"
 import { useGetTopics } from "@/data/hooks"
 import { canCreateTopic, canRestoreTopics } from "@/data/permissions"
@@ -10,6 +9,7 @@ import {
   SCALE,
   TopicsType,
 } from "@/foundation"
+import { SteadyList } from "@/platform/lists"
 import { Navigation } from "@/platform/navigation"
 import { LinkRow, NoResults, RenderedSeparator } from "@/ui"
 import { InactiveTopicsRow } from "./InactiveTopicsRow"
@@ -34,7 +34,7 @@ export const TopicList = ({ room, viewer, searchText }: TopicListProps) => {
     : []
   const addTopic = () => Navigation.navigate("RoomAddTopic", { roomId })
   return (
-    <LegendList
+    <SteadyList
       data-testid="topics_list"
       data={found}
       extraData={room}

@@ -1,8 +1,8 @@
-import { LegendList } from "@legendapp/list/react-native"
 import { SCALE } from "@/foundation"
+import { SteadyList } from "@/platform/lists"
 
 export const PeopleList = ({ ids, renderRow, empty }: PeopleListProps) => (
-  <LegendList
+  <SteadyList
     data-testid="reactions_list"
     data={ids}
     keyExtractor={(id) => id}

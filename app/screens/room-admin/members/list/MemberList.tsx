@@ -1,9 +1,9 @@
-import { LegendList } from "@legendapp/list/react-native"
 import { useCallback, useDeferredValue, useMemo, useState } from "react"
 import { useGetUser } from "@/data/hooks"
 import { canInvite, canSeeMemberDetails } from "@/data/permissions"
 import type { Room, User } from "@/data/protocol"
 import { SCALE } from "@/foundation"
+import { SteadyList } from "@/platform/lists"
 import { InputSearch, ListStatus, MemberPopup, NoResults, type StyleBlocks } from "@/ui"
 import { searchPeople } from "../searchPeople"
 import { AddPeopleRow } from "./AddPeopleRow"
@@ -49,7 +49,7 @@ export const MemberList = ({ room, viewer }: { room: Room; viewer: User }) => {
     <>
       {canInvite({ room, viewer }) && <AddPeopleRow roomId={room.id} roomName={room.name} />}
       <InputSearch testID="input_search" onChangeText={setTyped} containerStyle={blocks.search} />
-      <LegendList
+      <SteadyList
         data-testid="room_members"
         data={entries}
         extraData={renderEntry}

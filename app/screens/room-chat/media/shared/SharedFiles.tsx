@@ -1,7 +1,7 @@
-import { LegendList } from "@legendapp/list/react-native"
 import { ActionMessageDropdown } from "@/chat-views"
 import { useApi, useFileOpener } from "@/data/hooks"
 import { common, convertBytes, errorAlert, formatDay, MessageType, noop, SCALE } from "@/foundation"
+import { SteadyList } from "@/platform/lists"
 import {
   EmptyData,
   ListStatus,
@@ -41,7 +41,7 @@ export const SharedFiles = ({ files, roomId, status, onDownload }: SharedFilesPr
   }
 
   return (
-    <LegendList
+    <SteadyList
       data={files}
       keyExtractor={({ url }) => url}
       estimatedItemSize={ROW_HEIGHT}
