@@ -5,6 +5,7 @@ import { AudioPlayerProvider } from "@/data/hooks"
 import { api, signInForAll } from "@/data/hooks/testSession"
 import { CompressionLevel, generateId } from "@/foundation"
 import { fileExists, mediaDirectory, writeFile } from "@/platform/files"
+import { VoiceRecorder } from "@/platform/media"
 import { makeSound } from "@/testing/media"
 import { render } from "@/testing/render"
 import { AudioPlayerContainer } from "."
@@ -53,7 +54,7 @@ test("the next voice message starts after the previous one", async () => {
   await expect.element(page.getByText("0:01/1:15")).toBeVisible()
 })
 
-test("only one clip plays at a time, an interrupted one starts again, and a video stops it", async () => {
+test("only one clip plays at a time, an interrupted one starts again, and videos and recordings stop it", async () => {
   show()
   await expect.element(page.getByText("0:00/1:15")).toBeVisible()
   await page.getByRole("slider").nth(1).fill("30")
@@ -71,6 +72,13 @@ test("only one clip plays at a time, an interrupted one starts again, and a vide
   video.dispatchEvent(new Event("play"))
   await expect.poll(() => isPlaying(1)).toBe(false)
   video.remove()
+
+  await buttons.nth(1).click()
+  await expect.poll(() => isPlaying(1)).toBe(true)
+  const recorder = new VoiceRecorder("answer")
+  await recorder.prepare()
+  await expect.poll(() => isPlaying(1)).toBe(false)
+  recorder.destroy()
 
   await buttons.first().click()
   await expect.poll(() => [isPlaying(0), isPlaying(1)]).toEqual([true, false])

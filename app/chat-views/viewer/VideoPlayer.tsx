@@ -1,8 +1,9 @@
-import { memo, useEffect, useRef, useState } from "react"
+import { memo, useCallback, useEffect, useRef, useState } from "react"
 import { View } from "react-native"
 import { common } from "@/foundation"
 import { useFileAddress } from "@/platform/files"
 import { type VideoHandle, VideoView, type VideoViewProps } from "@/platform/media"
+import { useFocusEffect } from "@/platform/navigation"
 import { Loader, type StyleBlocks, type StyleOverride, TouchableOpacity, useStyles } from "@/ui"
 import { useUpdateEffect } from "@/ui/hooks"
 import { VideoThumbnail } from "../attachments/VideoThumbnail"
@@ -10,7 +11,10 @@ import { Controls } from "./Controls"
 import { fadingBlocks } from "./fading"
 import { PlaybackButton } from "./PlaybackButton"
 
-/** Plays a video over a blurred copy. A tap shows or hides the controls. */
+/**
+ * Plays a video over a blurred copy. A tap shows or hides the controls. The video pauses when another
+ * screen covers it.
+ */
 export const VideoPlayer = memo(
   ({
     source,
@@ -43,6 +47,8 @@ export const VideoPlayer = memo(
     useUpdateEffect(() => {
       onChangeControlsVisibility?.({ visible: hasControls })
     }, [hasControls])
+
+    useFocusEffect(useCallback(() => () => setIsPaused(true), []))
 
     /** Counts how often the controls are used. Each use restarts the timer that hides them. */
     const [uses, setUses] = useState(0)

@@ -8,6 +8,7 @@ import {
   useState,
 } from "react"
 import type { SoundPlayer } from "@/platform/media"
+import { useIsFocused } from "@/platform/navigation"
 import { useAppState } from "@/ui/hooks"
 
 type AudioPlayerState = {
@@ -31,8 +32,8 @@ const State = createContext<AudioPlayerState | undefined>(undefined)
 const SetState = createContext<Dispatch<SetStateAction<AudioPlayerState>> | undefined>(undefined)
 
 /**
- * Plays one voice message at a time among those inside the provider. It stops when the provider is
- * unmounted.
+ * Plays one voice message at a time among those inside the provider. It pauses when another screen
+ * covers the player, because the user couldn't stop it there, and ends when the provider is unmounted.
  */
 export const AudioPlayerProvider = ({ children }: { children?: ReactNode }) => {
   const [state, setState] = useState<AudioPlayerState>({ id: -1 })
@@ -45,9 +46,10 @@ export const AudioPlayerProvider = ({ children }: { children?: ReactNode }) => {
     [clip],
   )
   const isActive = useAppState() === "active"
+  const isFocused = useIsFocused()
   useEffect(() => {
-    if (!isActive) clip?.player.pause()
-  }, [isActive, clip])
+    if (!isActive || !isFocused) clip?.player.pause()
+  }, [isActive, isFocused, clip])
   return (
     <SetState value={setState}>
       <State value={state}>{children}</State>

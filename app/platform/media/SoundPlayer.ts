@@ -71,6 +71,9 @@ export class SoundPlayer {
   }
 }
 
+/** Pauses whatever plays, so that the microphone doesn't record it. */
+export const pauseSound = (): void => element?.pause()
+
 let lastId = 0
 
 /**

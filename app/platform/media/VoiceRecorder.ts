@@ -1,4 +1,5 @@
 import { makePickedPath, writeFile } from "@/platform/files"
+import { pauseSound } from "./SoundPlayer"
 
 /** Also "destroyed" after a stop, because each recorder makes only one recording. */
 export type RecorderState = "new" | "prepared" | "recording" | "destroyed"
@@ -13,8 +14,9 @@ export class VoiceRecorder {
   /** @param name without the extension, which depends on the formats that the browser supports */
   constructor(readonly name: string) {}
 
-  /** Opens the microphone, which takes a moment. */
+  /** Opens the microphone, which takes a moment. Sounds that play are paused. */
   async prepare(): Promise<void> {
+    pauseSound()
     const stream = await navigator.mediaDevices.getUserMedia({ audio: true })
     const recorder = new MediaRecorder(stream, {
       mimeType: TYPES.find(MediaRecorder.isTypeSupported),
