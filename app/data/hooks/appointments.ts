@@ -10,6 +10,7 @@ export const useGetAppointment = readHook("getAppointment")
 /** The latest come first. */
 export const useGetAppointments = readHook("getAppointments")
 
+/** No screen uses this. */
 export const useGetAppointmentInvite = readHook("getAppointmentInvite")
 
 type Appointments = readonly Appointment[]

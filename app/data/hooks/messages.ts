@@ -36,7 +36,7 @@ export const useGetMessagesWithFiles = readHook("getMessagesWithFiles")
 /** The views and payments of a message, by its uuid. */
 export const useGetMessageStatistic = readHook("getMessageStatistic")
 
-/** Suggested replies in the medical edition. */
+/** Suggested replies in the medical edition. No screen uses this. */
 export const useGetSuggestedMessages = readAllHook("getSuggestedMessage")
 
 /** Drafts of new messages and of edits. */
@@ -71,7 +71,7 @@ export const useGetUnreadMessagesCounter = (
   return useWithData(result, result.data?.length ?? 0)
 }
 
-/** Returns the current number. It doesn't update when messages arrive. */
+/** Returns the current number. It doesn't update when messages arrive. No screen uses this. */
 export const useGetUnreadMessagesCounterV2 = (
   scope: Parameters<typeof useUnreadMessages>[0],
 ): number => useApi("getUnreadMessagesV2")(scope)
@@ -110,7 +110,7 @@ export const useSyncCommentsCount = (
 
 const useCommentsCounts = readHook("getCommentsCount")
 
-/** Posts from rooms that match the viewer's interests. */
+/** Posts from rooms that match the viewer's interests. No screen uses this. */
 export const useGetFeedPosts = (
   { force }: { force?: boolean } = {},
   shouldUpdate?: ShouldUpdate<Results<FeedPost>>,

@@ -6,4 +6,5 @@ export const useGetReaction = readHook("getReaction")
 
 export const useGetReactions = readHook("getReactions")
 
+/** No screen uses this. */
 export const useToggleReaction = () => useApi("toggleReaction")

@@ -23,7 +23,9 @@ export const useSyncRoom = ({ id }: { id?: string | null }): void => {
 }
 
 export const useMuteRoom = () => useApi("toggleRoomNotificationsPreferences")
+/** No screen uses this. */
 export const useBanRoomMember = () => useApi("banMember")
+/** No screen uses this. */
 export const useUnbanRoomMember = () => useApi("unbanMember")
 export const useRestrictTopicsCreation = () => useApi("toggleTopicsCreationRestriction")
 export const useTogglePublicity = () => useApi("toggleRoomPublicity")

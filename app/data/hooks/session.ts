@@ -18,7 +18,10 @@ export const useSynced = (): boolean =>
     (api, update) => api.onSynced(update),
   )
 
-/** Becomes true the next time the application is ready for a signed-in user who isn't a guest. */
+/**
+ * Becomes true the next time the application is ready for a signed-in user who isn't a guest.
+ * No screen uses this.
+ */
 export const useAppReady = (): boolean =>
   useSessionValue(
     () => false,

@@ -4,7 +4,9 @@ import { useApi } from "./useApi"
 
 export const useGetTopic = readHook("getTopic")
 export const useGetTopicsByIds = readHook("getTopics")
+/** No screen uses this. */
 export const useGetUnfollowedTopics = readHook("getUnfollowedTopicsByRoom")
+/** No screen uses this. */
 export const useGetDeletedTopics = readHook("getDeletedTopicsByRoom")
 
 const useTopicsOfRoom = readHook("getTopicsByRoom")

@@ -20,7 +20,7 @@ export const RoomType = {
 } as const
 export type RoomType = Value<typeof RoomType>
 
-/** Another name for `RoomType`. */
+/** Another name for `RoomType`. No screen uses this. */
 export const roomType = RoomType
 
 /** Reported by the service. A stored room without a size is small. */
@@ -101,6 +101,7 @@ export const SendingFailure = {
 } as const
 export type SendingFailure = Value<typeof SendingFailure>
 
+/** No screen uses this. */
 export const MESSAGE_STATE = {
   new: MessageState.NEW,
   edited: MessageState.EDITED,
@@ -155,6 +156,7 @@ export const MessageType = {
 } as const
 export type MessageType = Value<typeof MessageType>
 
+/** No screen uses this. */
 export const MESSAGE_TYPE = {
   join: MessageType.USER_JOINED,
   leave: MessageType.USER_LEFT,

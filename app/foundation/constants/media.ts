@@ -4,7 +4,7 @@ export const MEDIA_PROPS = {
   pickerProps: { multiple: true, cropping: false, includeBase64: false },
 } as const
 
-/** The parameters for loading one page of the gallery. */
+/** The parameters for loading one page of the gallery. No screen uses this. */
 export const getPhotosDefaultParams = {
   first: 26,
   assetType: "All",

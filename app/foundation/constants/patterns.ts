@@ -2,10 +2,11 @@ import { LETTERS } from "./letters"
 
 /** "ºº17$Ann Leeºº": a user's id and visible name. */
 export const USER_MENTION_REGEXP = /\u00BA{2}(\d+)\$(.+?)\u00BA{2}/
-/** The beginning of a mention, to find the ids of all mentioned users. */
+/** The beginning of a mention, to find the ids of all mentioned users. No screen uses this. */
 export const USER_ID_IN_MENTION_REGEX = /\u00BA{2}(\d+)\$/gi
 /** "º_º17$Ann Leeº_º": a patient's id and name. */
 export const USER_PATIENT_REGEXP = /\u00BA_\u00BA(\d+)\$(.+?)\u00BA_\u00BA/
+/** No screen uses this. */
 export const PATIENT_ID_REGEXP = /\u00BA_\u00BA(\d+)\$/
 
 // All mentions in a text, for `matchAll` and `replace`.
@@ -34,7 +35,10 @@ const WORD_PART = `\\.*${LETTER}`
 export const HASHTAG_REG_EXP = new RegExp(`(^|\\s)(#(?:${WORD_PART})+)`, "u")
 /** Matches a text that would lengthen a hashtag in front of it. */
 export const HASHTAG_END_REG_EXP = new RegExp(`^(?:${WORD_PART}|[\\p{M}\\u200c\\u200d])`, "u")
-/** Names of users are marked as mentions, so only the hashtags are left to find. */
+/**
+ * Names of users are marked as mentions, so only the hashtags are left to find.
+ * No screen uses this.
+ */
 export const AT_REG_EXP = HASHTAG_REG_EXP
 
 /** Characters that are removed from a typed topic name. */

@@ -32,6 +32,7 @@ export const STORAGE_KEY_REGISTER = key<boolean>("register")
 // In the secure store:
 
 export const STORAGE_KEY_PIN_CODE = key("pinCode")
+/** No screen uses this. */
 export const STORAGE_KEY_BIOMETRY_CODE = key("biometryCode")
 /** The salt from which the encryption keys for a guest's records are derived. */
 export const STORAGE_KEY_GUEST_SALT = key("guestSalt")
@@ -63,5 +64,5 @@ export const getAppointmentsSyncedKey = (userId: string) =>
 
 /** The application group that the client shares with its share target. */
 export const APP_GROUP_NAME = `group.${bundleId.slice(0, Math.max(0, bundleId.lastIndexOf(".")))}`
-/** The group's folder. Browsers have none. */
+/** The group's folder. Browsers have none. No screen uses this. */
 export const APP_GROUP_PATH: string | undefined = undefined

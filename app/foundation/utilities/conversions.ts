@@ -24,13 +24,17 @@ export const keyExtractor = (item: string | ListItem): string => {
   return [item.id, item.invitationId].map((id) => String(id ?? "")).find(Boolean) ?? "NOID"
 }
 
-/** The cache key for a call with these arguments. Only the last argument is considered. */
+/**
+ * The cache key for a call with these arguments. Only the last argument is considered.
+ * No screen uses this.
+ */
 export const cacheGenerateKeyFunction = (...args: unknown[]): unknown => {
   const last = args.at(-1)
   if (last instanceof Date) return last.toString()
   return typeof last === "object" && last !== null ? (last as { id?: unknown }).id : last
 }
 
+/** No screen uses this. */
 export const renameKeys = (
   names: Readonly<Record<string, string>>,
   record: Readonly<Record<string, unknown>>,

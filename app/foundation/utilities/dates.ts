@@ -15,7 +15,7 @@ export const convertToDate = (value?: string | number | Date | null): Date | und
   return Number.isNaN(date.getTime()) ? undefined : date
 }
 
-/** The difference in milliseconds. */
+/** The difference in milliseconds. No screen uses this. */
 export const getDatesDiff = ({
   dateFrom,
   dateTo = new Date(),

@@ -26,7 +26,7 @@ export const isFile = (address?: string | null): boolean => !isImage(address) &&
 
 /**
  * The address for showing a local file. Unless `isFresh` is false, it ends with a random number, so
- * that views don't show an older picture with the same name.
+ * that views don't show an older picture with the same name. No screen uses this.
  */
 export const getUri = (
   path?: string | null,
@@ -40,7 +40,7 @@ export const getUri = (
   return `${prefix}${shown}${isFresh ? `?hash=${Math.floor(Math.random() * 1000)}` : ""}`
 }
 
-/** The id in "ph://<id>/…", an address in the photo library of iOS. */
+/** The id in "ph://<id>/…", an address in the photo library of iOS. No screen uses this. */
 export const getIdFromPHAsset = (address: string): string => address.slice(5).split("/")[0]!
 
 /** The pictures that views can display. The extension is case-sensitive. */

@@ -17,7 +17,7 @@ export const getFullNamePatient = (patient: {
 
 /**
  * Inserts a chosen suggestion into the composer's text. It replaces the word before the cursor,
- * which is at the end of the selection. All other text stays.
+ * which is at the end of the selection. All other text stays. No screen uses this.
  */
 export const getMessageWithSuggestAutocompleteValue = (
   suggestion: string,

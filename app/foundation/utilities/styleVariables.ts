@@ -13,6 +13,7 @@ export const getThemeValue = <Name extends string>(name: Name): ThemeValue<Name>
   return value as ThemeValue<Name>
 }
 
+/** No screen uses this. */
 export const getThemeSize = getThemeValue
 
 /** Replaces the variables in a style by their values, also in nested lists and objects. */

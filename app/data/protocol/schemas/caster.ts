@@ -53,7 +53,7 @@ const describeFailure = (error: unknown, path?: string): UnreadableValue =>
 
 /**
  * Returns the schema of a nested field such as "product.name", for forms that validate a single
- * field.
+ * field. No screen uses this.
  */
 export const reach = (schema: ISchema<unknown>, path: string) => reachField(schema, path) as Schema
 

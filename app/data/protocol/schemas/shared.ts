@@ -3,6 +3,7 @@ import { errors, hasVisibleText, SocialType } from "@/foundation"
 import { compactList, record } from "./caster"
 import { receivedList } from "./receivedList"
 
+/** No screen uses this. */
 export const AnyJSONSchema = mixed()
 
 /** Ids from the service can be numbers. They are converted to texts. */
@@ -69,8 +70,11 @@ const entityFields = {
 
 export const entityWithCreatorFields = { ...entityFields, creatorId: IdJsonSchema }
 
+/** No screen uses this. */
 export const SimplifiedEntityJSONSchema = record(simplifiedEntityFields)
+/** No screen uses this. */
 export const EntityJSONSchema = record(entityFields)
+/** No screen uses this. */
 export const EntityWithCreatorJSONSchema = record(entityWithCreatorFields)
 
 /** One page of a long list. */

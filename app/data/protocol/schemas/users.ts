@@ -210,4 +210,5 @@ export const UserLinkAliasServerJSONSchema = record({
   oldUrls: compactList(MaybeLinkJSONSchema),
 }).required()
 
+/** No screen uses this. */
 export const RoomLinkAliasServerJSONSchema = UserLinkAliasServerJSONSchema

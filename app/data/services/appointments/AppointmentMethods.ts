@@ -154,6 +154,7 @@ export class AppointmentMethods {
     )
   }
 
+  /** No screen uses this. */
   getAppointmentsTransactionsHistory(
     this: Api,
     page: { page?: number; size?: number },

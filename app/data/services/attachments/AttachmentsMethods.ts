@@ -64,6 +64,7 @@ export class AttachmentsMethods {
     return [this.db.getCollection("Attachment").filtered(Query.OR("url", urls))]
   }
 
+  /** No screen uses this. */
   updateAttachment(
     this: Api,
     { url, messageId, ...changes }: RecordValues<Attachment> & { url: string; messageId: string },

@@ -82,6 +82,7 @@ export class FilesMethods {
     })
   }
 
+  /** No screen uses this. */
   async encryptFile(
     this: Api,
     path: string,

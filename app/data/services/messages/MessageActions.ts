@@ -43,7 +43,10 @@ export class MessageActions {
     }
   }
 
-  /** Returns true if there were unsent messages and all of them could be deleted. */
+  /**
+   * Returns true if there were unsent messages and all of them could be deleted.
+   * No screen uses this.
+   */
   deleteNotSentMessages(this: Api, ids: readonly string[]): boolean {
     return removeUnsent(this, ids) === "removed"
   }

@@ -220,6 +220,7 @@ export class MessageEvents {
     if (message) takeBackNotification(message)
   }
 
+  /** No screen uses this. */
   showVerificationCodeNotification(
     this: Api,
     frame: SocketFrame<Pick<ReceivedMessage, "content"> | undefined>,

@@ -127,12 +127,12 @@ export class MessageQueries {
     return [selectByIds(this, ids, SENT)]
   }
 
-  /** Oldest first. */
+  /** Oldest first. No screen uses this. */
   getAllMessagesByIds(this: Api, { ids }: Ids): readonly [messages: Results<Message>] {
     return [selectByIds(this, ids)]
   }
 
-  /** Only messages that are waiting or have failed, oldest first. */
+  /** Only messages that are waiting or have failed, oldest first. No screen uses this. */
   getNotSentMessagesByIds(this: Api, { ids }: Ids): readonly [messages: Results<Message>] {
     return [selectByIds(this, ids, '(state == "SENDING" OR state == "FAILED")')]
   }
@@ -205,7 +205,7 @@ export class MessageQueries {
     return uuid ? [this.db.getById("MessageStatistic", uuid)] : []
   }
 
-  /** Suggested replies in the medical edition. */
+  /** Suggested replies in the medical edition. No screen uses this. */
   getSuggestedMessage(this: Api): readonly [suggestions: Results<MessageSuggest>] {
     return [this.db.getCollection("MessageSuggest")]
   }

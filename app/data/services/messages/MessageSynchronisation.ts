@@ -110,6 +110,7 @@ export class MessageSynchronisation {
     this.emitter.emit("onMessagesSynced", isSynced)
   }
 
+  /** No screen uses this. */
   getFeedPosts(
     this: Api,
     { force = false }: { force?: boolean } = {},
@@ -121,16 +122,19 @@ export class MessageSynchronisation {
       : [posts]
   }
 
+  /** No screen uses this. */
   removeOutDatedFeedPosts(this: Api, { force = false }: { force?: boolean } = {}): void {
     const posts = this.db.getCollection("FeedPost")
     const outdated = new Date(Date.now() - FEED_LIFE)
     this.db.deleteObject(force ? posts : posts.filtered("synced <= $0", outdated))
   }
 
+  /** No screen uses this. */
   removeAllFeedPosts(this: Api): void {
     this.removeOutDatedFeedPosts({ force: true })
   }
 
+  /** No screen uses this. */
   removeFeedPost(this: Api, uuid: string): void {
     this.db.deleteObject(this.db.getCollection("FeedPost").filtered("uuid == $0", uuid))
   }

@@ -12,6 +12,7 @@ export class MonetizationMethods {
     return this.http.getPayments(roomId)
   }
 
+  /** No screen uses this. */
   getProductsStatistic(
     this: Api,
     query?: Parameters<HttpClient["getProductsStatistic"]>[0],

@@ -22,6 +22,7 @@ export class RedEnvelopesMethods {
     return readProduct(this, "RedEnvelope", query)
   }
 
+  /** No screen uses this. */
   getRedEnvelopes(
     this: Api,
     { roomId }: { roomId?: string | null },
@@ -29,6 +30,7 @@ export class RedEnvelopesMethods {
     return roomId ? [this.db.getCollection("RedEnvelope").filtered("roomId == $0", roomId)] : []
   }
 
+  /** No screen uses this. */
   addRedEnvelope(
     this: Api,
     envelope: Parameters<HttpClient["createRedEnvelope"]>[0],
@@ -36,6 +38,7 @@ export class RedEnvelopesMethods {
     return this.http.createRedEnvelope(envelope)
   }
 
+  /** No screen uses this. */
   openRedEnvelope(
     this: Api,
     envelope: Parameters<HttpClient["openRedEnvelope"]>[0],

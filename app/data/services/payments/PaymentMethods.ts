@@ -39,6 +39,7 @@ export class PaymentMethods {
     return (await within(TIME_TO_ANSWER, this.http.getStripeClientSecret(payment))).data
   }
 
+  /** No screen uses this. */
   async getSessionId(
     this: Api,
     payment: Request<"getStripeSessionId">,
@@ -118,6 +119,7 @@ export class PaymentMethods {
     return (await within(TIME_TO_ANSWER, this.http.getSavedCards(selection))).data
   }
 
+  /** No screen uses this. */
   async getProviderAccountId(
     this: Api,
     account: Request<"getPaymentCustomAccount">,
@@ -125,6 +127,7 @@ export class PaymentMethods {
     return (await this.http.getPaymentCustomAccount(account)).data
   }
 
+  /** No screen uses this. */
   async getRate(
     this: Api,
     currency: Request<"getRate"> = { type: "usd" },
@@ -132,6 +135,7 @@ export class PaymentMethods {
     return (await this.http.getRate(currency)).data
   }
 
+  /** No screen uses this. */
   async paymentHix(this: Api, payment: Request<"paymentHix">): Promise<Reply<"paymentHix">> {
     return (await this.http.paymentHix(payment)).data
   }
@@ -140,6 +144,7 @@ export class PaymentMethods {
     return (await this.http.getTotalPaymentsTransactionsHistory()).data
   }
 
+  /** No screen uses this. */
   async getEarnings(this: Api): Promise<EarningsStatisticResponse> {
     return (await this.http.getEarnings()).data
   }

@@ -24,6 +24,7 @@ export class ProductsMethods {
     return readProduct(this, "Product", query)
   }
 
+  /** No screen uses this. */
   getProducts(this: Api, { roomId }: { roomId?: string | null }): ReaderPair<Results<Product>> {
     return roomId ? [this.db.getCollection("Product").filtered("roomId == $0", roomId)] : []
   }

@@ -37,6 +37,7 @@ export class MedicalRecords {
     return reply
   }
 
+  /** No screen uses this. */
   getPatients(this: Api): ReaderPair<Results<Patient>> {
     return [this.db.getCollection("Patient")]
   }

@@ -73,6 +73,7 @@ export class RoomDiscovery {
     )
   }
 
+  /** No screen uses this. */
   clearAllDiscoveryRooms(this: Api): void {
     this.db.emptyTable("DiscoveryRoom")
   }

@@ -75,6 +75,7 @@ export class RoomQueries {
     return (await this.http.getPublicRooms(id)).data
   }
 
+  /** No screen uses this. */
   getCategories(
     this: Api,
   ): Promise<NonNullable<Awaited<ReturnType<HttpClient["getCategories"]>>["data"]>> {

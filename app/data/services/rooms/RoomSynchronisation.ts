@@ -71,7 +71,9 @@ export class RoomSynchronisation {
     this.db.safeSave("Room", { id: channel.id, name: notification.notificationChannel() })
   }
 
-  /** The latest time at which the history of a joined room was synchronised. */
+  /**
+   * The latest time at which the history of a joined room was synchronised. No screen uses this.
+   */
   getMaxSyncRoomsDate(this: Api): Date | undefined {
     return this.db
       .getCollection("Room")
@@ -79,6 +81,7 @@ export class RoomSynchronisation {
       .max("synced")
   }
 
+  /** No screen uses this. */
   async shouldSyncNewMessages(this: Api, lastRoomSyncTime: string): Promise<unknown> {
     return (await this.http.shouldSyncNewMessages(lastRoomSyncTime)).data
   }

@@ -41,12 +41,14 @@ export class TopicQueries {
     return [this.db.getCollection("Topic").filtered(filter)]
   }
 
+  /** No screen uses this. */
   getUnfollowedTopicsByRoom(this: Api, { roomId }: { roomId?: Id }): ReaderPair<Results<Topic>> {
     if (!roomId) return []
     const filter = "roomId == $0 AND unfollowed == true AND state != $1"
     return [this.db.getCollection("Topic").filtered(filter, roomId, topicState.DELETED)]
   }
 
+  /** No screen uses this. */
   getDeletedTopicsByRoom(this: Api, { roomId }: { roomId?: Id }): ReaderPair<Results<Topic>> {
     if (!roomId) return []
     const topics = this.db.getCollection("Topic")

@@ -59,7 +59,7 @@ export class UserSynchronisation {
     return storeReply(this.http.getUsersLastSeen(ids), ({ data }) => db.safeSave("User", data))
   }
 
-  /** The reply is not stored. */
+  /** The reply is not stored. No screen uses this. */
   getUserByName(
     this: Api,
     { search }: { search: string },

@@ -2,7 +2,13 @@ import { View } from "react-native"
 import { string } from "yup"
 import { useApi, useApiWithState } from "@/data/hooks"
 import type { User } from "@/data/protocol"
-import { common, EMAIL_REG_EXP, failureMessage, user as userTexts } from "@/foundation"
+import {
+  common,
+  EMAIL_DUPLICATE_EXCEPTION,
+  EMAIL_REG_EXP,
+  failureMessage,
+  user as userTexts,
+} from "@/foundation"
 import { showAlert } from "@/platform/dialogs"
 import { HttpError } from "@/platform/http"
 import { editValue } from "@/screens/edit"
@@ -21,7 +27,7 @@ export const Email = ({ user: { email, emailVerified }, showBanner }: EmailProps
       await updateProfile({ email: address })
     } catch (failure) {
       const reason = failure instanceof HttpError && failure.response?.data?.error
-      if (reason !== "EMAIL_DUPLICATE_EXCEPTION") throw failure
+      if (reason !== EMAIL_DUPLICATE_EXCEPTION) throw failure
       throw new Error(texts.duplicateEmail({ email: address }))
     }
     showBanner({ type: TypeTipMessage.Success, message: texts.pleaseVerifyEmail() })

@@ -12,7 +12,7 @@ export enum HeaderBackType {
   SEARCH = "SEARCH",
 }
 
-/** The same values as plain texts, which `backType` accepts too. */
+/** The same values as plain texts, which `backType` accepts too. No screen uses this. */
 export const headerBackType = { ARROW: "ARROW", CROSS: "CROSS", SEARCH: "SEARCH" } as const
 
 /** The bar at the top of a screen. */
