@@ -1,21 +1,25 @@
-import type { DatabaseClient, RecordOf, RecordValues, Topic } from "@/data/protocol"
+import type { RecordOf, RecordValues, Topic } from "@/data/protocol"
 import type { TableName } from "@/foundation"
+import type { Api } from "./Api"
+import { sendInTurn } from "./sendInTurn"
 import { forgetRoom } from "./synchronisation/marks"
 import { type RunningChange, runningChanges } from "./synchronisation/runningChanges"
 
 /**
  * Changes a stored record immediately, and undoes the change if the request fails. If the record is
- * not stored, only the request is sent.
+ * not stored, only the request is sent. It waits for earlier changes of the record, because the last
+ * one must count.
  */
-export const changeAtOnce = <Table extends TableName, Request extends Promise<unknown>>(
-  db: DatabaseClient,
+export const changeAtOnce = <Table extends TableName, Reply>(
+  api: Api,
   table: Table,
   id: string,
   values: RecordValues<RecordOf<Table>>,
-  send: () => Request,
-): Request => {
+  send: () => Promise<Reply>,
+): Promise<Reply> => {
+  const { db } = api
   const record = db.getById(table, id)
-  if (!record) return send()
+  if (!record) return sendChange(api, table, id, send)
   const stored = record.toJSON()
   const before = Object.fromEntries(Object.keys(values).map((field) => [field, stored[field]]))
   const roomId = table === "Room" ? id : table === "Topic" ? (record as Topic).roomId : undefined
@@ -24,7 +28,7 @@ export const changeAtOnce = <Table extends TableName, Request extends Promise<un
     // If the client is closed before the request is sent, the next start fetches the true values.
     if (roomId) forgetRoom(db, roomId)
   })
-  const request = send()
+  const request = sendChange(api, table, id, send)
   const change = { record, roomId, before, request }
   runningChanges.add(change)
   request.then(
@@ -37,6 +41,14 @@ export const changeAtOnce = <Table extends TableName, Request extends Promise<un
   )
   return request
 }
+
+/** Sends a request that changes a record after the earlier ones. */
+export const sendChange = <Reply>(
+  api: Api,
+  table: TableName,
+  id: string,
+  send: () => Promise<Reply>,
+): Promise<Reply> => sendInTurn(api, `${table}.${id}`, send)
 
 /**
  * Resolves once the service has confirmed all changes of these fields, or rejects if it has refused

@@ -1,6 +1,6 @@
 import { expect, test, vi } from "vitest"
-import { RoomType } from "@/foundation"
-import { signIn } from "@/testing/localService"
+import { RoomType, topicState } from "@/foundation"
+import { control, signIn } from "@/testing/localService"
 import { meet } from "../testSession"
 
 test("muted rooms, topics and people are the same on all devices", async () => {
@@ -37,6 +37,24 @@ test("muted rooms, topics and people are the same on all devices", async () => {
   expect(read()).toEqual([false, false, false])
   expect(hers.db.getById("Topic", topicId)?.unfollowed).toBe(false)
   expect(hers.db.getById("User", strangerId)).toMatchObject({ name: "Stranger", muted: true })
+})
+
+test("of several changes, the last one counts, also if the first request arrives last", async () => {
+  const { hers, ann, roomId, topicId: id } = await meet()
+  const { data: topic } = await hers.addTopic({ roomId, name: "Openings" })
+  const changes = [
+    () => hers.toggleRoomNotificationsPreferences({ id: roomId }),
+    () => hers.toggleTopicNotificationsPreferences({ id }),
+    (isFirst: boolean) => (isFirst ? hers.unfollowTopic({ id }) : hers.followTopic({ id })),
+    (isFirst: boolean) => hers[isFirst ? "deleteTopic" : "restoreTopic"]({ id: topic.id, roomId }),
+  ]
+  for (const change of changes) {
+    await control("fault", ann, { request: "*", delay: 300, times: 1 })
+    await Promise.all([change(true), change(false)])
+  }
+  const { data: preferences } = await hers.http.getNotificationsPreferences()
+  expect(preferences).toMatchObject({ mutedRooms: [], mutedTopics: [], unfollowedTopics: [] })
+  expect((await hers.http.getTopicById(roomId, topic.id)).data.state).toBe(topicState.ACTIVE)
 })
 
 test("a mute that is older than the viewer's latest change doesn't come back", async () => {

@@ -1,16 +1,16 @@
-import type { HttpClient } from "@/data/protocol"
+import type { HttpResponse } from "@/platform/http"
 import type { Api } from "../Api"
 import { changeAtOnce } from "../changeAtOnce"
 
 /** Turns the notifications of a room, topic or user off, or on again. */
 export const toggleMuted = (
-  { db, http }: Api,
+  api: Api,
   table: keyof typeof TYPES,
   id: string,
-): ReturnType<HttpClient["updateNotificationsPreferencesByType"]> => {
-  const muted = !db.getById(table, id)?.muted
-  return changeAtOnce(db, table, id, { muted }, () =>
-    http.updateNotificationsPreferencesByType({ type: TYPES[table], id, flag: muted }),
+): Promise<HttpResponse> => {
+  const muted = !api.db.getById(table, id)?.muted
+  return changeAtOnce(api, table, id, { muted }, () =>
+    api.http.updateNotificationsPreferencesByType({ type: TYPES[table], id, flag: muted }),
   )
 }
 

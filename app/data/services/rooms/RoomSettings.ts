@@ -1,9 +1,8 @@
 import type { HttpClient } from "@/data/protocol"
-import { TIME_TO_ANSWER, within } from "@/platform/http"
+import { type HttpResponse, TIME_TO_ANSWER, within } from "@/platform/http"
 import type { Api } from "../Api"
 import { changeAtOnce } from "../changeAtOnce"
 import { toggleMuted } from "../preferences/toggleMuted"
-import { sendInTurn } from "../sendInTurn"
 import { storeReply } from "../storeReply"
 import { withoutUnconfirmed } from "../synchronisation/runningChanges"
 import { storeRooms } from "./storeRooms"
@@ -16,15 +15,12 @@ export class RoomSettings {
   updateRoom(this: Api, { id, ...changes }: RoomChanges): Promise<RoomReply> {
     const { db } = this
     return storeReply(
-      changeAtOnce(db, "Room", id, changes, () => sendRoom(this, id, changes)),
+      changeAtOnce(this, "Room", id, changes, () => sendRoom(this, id, changes)),
       ({ data }) => storeRooms(db, [withoutUnconfirmed(db.getById("Room", id), data)]),
     )
   }
 
-  toggleRoomNotificationsPreferences(
-    this: Api,
-    { id }: { id: string },
-  ): ReturnType<HttpClient["updateNotificationsPreferencesByType"]> {
+  toggleRoomNotificationsPreferences(this: Api, { id }: { id: string }): Promise<HttpResponse> {
     if (!id) throw new Error("Api::toggleRoomNotificationsPreferences - id is required")
     return toggleMuted(this, "Room", id)
   }
@@ -78,10 +74,13 @@ export class RoomSettings {
  * Sends the room's texts and picture with every change. They are those of the service, because the
  * stored ones may be outdated, and would undo changes from another device.
  */
-const sendRoom = (api: Api, id: string, changes: Omit<RoomChanges, "id">): Promise<RoomReply> =>
-  sendInTurn(api, `room.${id}`, async () => {
-    const { data } = await within(TIME_TO_ANSWER, api.http.getRoomById(id))
-    const { name, description, image, donationMessage } = data
-    const kept = { name, description, image, donationMessage }
-    return within(TIME_TO_ANSWER, api.http.updateRoom(id, { ...kept, ...changes }))
-  })
+const sendRoom = async (
+  { http }: Api,
+  id: string,
+  changes: Omit<RoomChanges, "id">,
+): Promise<RoomReply> => {
+  const { data } = await within(TIME_TO_ANSWER, http.getRoomById(id))
+  const { name, description, image, donationMessage } = data
+  const kept = { name, description, image, donationMessage }
+  return within(TIME_TO_ANSWER, http.updateRoom(id, { ...kept, ...changes }))
+}

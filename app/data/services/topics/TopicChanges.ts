@@ -1,7 +1,8 @@
 import type { HttpClient, Topic } from "@/data/protocol"
 import { errors, TopicType, topicState } from "@/foundation"
+import type { HttpResponse } from "@/platform/http"
 import type { Api } from "../Api"
-import { changeAtOnce, whenConfirmed } from "../changeAtOnce"
+import { changeAtOnce, sendChange, whenConfirmed } from "../changeAtOnce"
 import { toggleMuted } from "../preferences/toggleMuted"
 import { storeReply } from "../storeReply"
 import { fetchTopics } from "./fetchTopics"
@@ -57,18 +58,22 @@ export class TopicChanges {
     return storeReply(this.http.updateTopic(topic), ({ data }) => db.safeSave("Topic", data))
   }
 
-  deleteTopic(this: Api, { id, roomId }: TopicOfRoom): ReturnType<HttpClient["deleteTopic"]> {
-    return changeAtOnce(this.db, "Topic", id, { state: topicState.DELETED }, () =>
+  deleteTopic(this: Api, { id, roomId }: TopicOfRoom): Promise<HttpResponse> {
+    return changeAtOnce(this, "Topic", id, { state: topicState.DELETED }, () =>
       this.http.deleteTopic({ roomId, topicId: id }),
     )
   }
 
-  restoreTopic(this: Api, { id, roomId }: TopicOfRoom): ReturnType<HttpClient["restoreTopic"]> {
+  restoreTopic(
+    this: Api,
+    { id, roomId }: TopicOfRoom,
+  ): Promise<Awaited<ReturnType<HttpClient["restoreTopic"]>>> {
     if (!roomId) throw new Error("Api::restoreTopic - roomId is required")
     if (!id) throw new Error("Api::restoreTopic - id is required")
     const { db } = this
-    return storeReply(this.http.restoreTopic({ roomId, topicId: id }), ({ data }) =>
-      db.safeSave("Topic", data),
+    return storeReply(
+      sendChange(this, "Topic", id, () => this.http.restoreTopic({ roomId, topicId: id })),
+      ({ data }) => db.safeSave("Topic", data),
     )
   }
 
@@ -86,33 +91,28 @@ export class TopicChanges {
   pinMessageInTopic(
     this: Api,
     { id, roomId, pinnedMessage }: TopicOfRoom & { pinnedMessage: string },
-  ): ReturnType<HttpClient["pinMessageInTopic"]> {
-    return changeAtOnce(this.db, "Topic", id, { pinnedMessage }, () =>
+  ): Promise<HttpResponse> {
+    return changeAtOnce(this, "Topic", id, { pinnedMessage }, () =>
       this.http.pinMessageInTopic({ roomId, topicId: id, messageUuid: pinnedMessage }),
     )
   }
 
-  unpinMessageInTopic(
-    this: Api,
-    { id, roomId }: TopicOfRoom,
-  ): ReturnType<HttpClient["unpinMessageInTopic"]> {
+  unpinMessageInTopic(this: Api, { id, roomId }: TopicOfRoom): Promise<HttpResponse> {
     if (!roomId || !id) throw new Error("Api::unpinMessageInTopic - roomId and id is required")
-    return changeAtOnce(this.db, "Topic", id, { pinnedMessage: "" }, () =>
+    return changeAtOnce(this, "Topic", id, { pinnedMessage: "" }, () =>
       this.http.unpinMessageInTopic({ roomId, topicId: id }),
     )
   }
 
-  followTopic(this: Api, { id }: { id: string }): ReturnType<HttpClient["followTopic"]> {
-    return changeAtOnce(this.db, "Topic", id, { unfollowed: false }, () =>
+  followTopic(this: Api, { id }: { id: string }): Promise<HttpResponse> {
+    return changeAtOnce(this, "Topic", id, { unfollowed: false }, () =>
       this.http.followTopic({ id }),
     )
   }
 
-  unfollowTopic(this: Api, { id }: { id: string }): ReturnType<HttpClient["unfollowTopic"]> {
+  unfollowTopic(this: Api, { id }: { id: string }): Promise<HttpResponse> {
     return storeReply(
-      changeAtOnce(this.db, "Topic", id, { unfollowed: true }, () =>
-        this.http.unfollowTopic({ id }),
-      ),
+      changeAtOnce(this, "Topic", id, { unfollowed: true }, () => this.http.unfollowTopic({ id })),
       () => replaceLastMessage(this, id),
     )
   }
@@ -129,7 +129,7 @@ export class TopicChanges {
   toggleTopicNotificationsPreferences(
     this: Api,
     { id }: { id?: string | null },
-  ): ReturnType<HttpClient["updateNotificationsPreferencesByType"]> | undefined {
+  ): Promise<HttpResponse> | undefined {
     if (!id) return undefined
     return toggleMuted(this, "Topic", id)
   }

@@ -1,4 +1,5 @@
 import { type HttpClient, Query } from "@/data/protocol"
+import type { HttpResponse } from "@/platform/http"
 import type { Api } from "../Api"
 import { toggleMuted } from "../preferences/toggleMuted"
 import { storeReply } from "../storeReply"
@@ -26,10 +27,7 @@ export class UserRelations {
   }
 
   /** Mutes or unmutes the user. */
-  toggleUserNotificationsPreferences(
-    this: Api,
-    { id }: { id: string },
-  ): ReturnType<HttpClient["updateNotificationsPreferencesByType"]> {
+  toggleUserNotificationsPreferences(this: Api, { id }: { id: string }): Promise<HttpResponse> {
     if (!id) throw new Error("Api::toggleUserNotificationsPreferences - id is required")
     return toggleMuted(this, "User", id)
   }

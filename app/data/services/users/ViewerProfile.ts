@@ -8,8 +8,7 @@ import {
 import { generateId } from "@/foundation"
 import { TIME_TO_ANSWER, within } from "@/platform/http"
 import type { Api } from "../Api"
-import { changeAtOnce } from "../changeAtOnce"
-import { sendInTurn } from "../sendInTurn"
+import { changeAtOnce, sendChange } from "../changeAtOnce"
 import { storeReply } from "../storeReply"
 import { withoutUnconfirmed } from "../synchronisation/runningChanges"
 import { StoredBefore } from "../synchronisation/StoredBefore"
@@ -49,9 +48,7 @@ export class ViewerProfile {
       return { ...address, id }
     })
     const shown = addresses ? { ...changes, addresses } : changes
-    const request = changeAtOnce(db, "User", viewer.id, shown, () =>
-      sendProfile(this, viewer.id, changes),
-    )
+    const request = changeAtOnce(this, "User", viewer.id, shown, () => sendProfile(this, changes))
     storeReply(request, ({ data }) => {
       db.safeSave("User", withoutUnconfirmed(viewer, data))
       const isNamed = !hadName && Boolean(data.name)
@@ -90,9 +87,10 @@ export class ViewerProfile {
     const { currentUser: viewer } = this
     if (!viewer) throw new Error("Api::changeAddresses - there is no viewer")
     const { id: userId } = viewer
-    await withCurrentProfile(this, userId, ({ addresses }) =>
-      this.putAddress({ userId, addresses: change(addresses ?? []) }),
-    )
+    await sendChange(this, "User", userId, async () => {
+      const { addresses } = await fetchProfile(this)
+      return this.putAddress({ userId, addresses: change(addresses ?? []) })
+    })
   }
 
   /** Replaces all addresses. */
@@ -113,21 +111,15 @@ export class ViewerProfile {
 }
 
 /** Merges the changes into the current profile. */
-const sendProfile = (api: Api, id: string, changes: ProfileChanges): Promise<ProfileReply> =>
-  withCurrentProfile(api, id, (current) => {
-    const visible = cast(PublicProfileServerJSONSchema, current, { dropUndeclared: true })
-    return within(TIME_TO_ANSWER, api.http.updateProfile({ ...visible, ...changes }))
-  })
+const sendProfile = async (api: Api, changes: ProfileChanges): Promise<ProfileReply> => {
+  const current = await fetchProfile(api)
+  const visible = cast(PublicProfileServerJSONSchema, current, { dropUndeclared: true })
+  return within(TIME_TO_ANSWER, api.http.updateProfile({ ...visible, ...changes }))
+}
 
 /**
  * Fetches the profile before a change of it. The stored one may be outdated, and would undo changes
  * from another device: it could even make a hidden phone number public again.
  */
-const withCurrentProfile = <Reply>(
-  api: Api,
-  id: string,
-  send: (current: ProfileReply["data"]) => Promise<Reply>,
-): Promise<Reply> =>
-  sendInTurn(api, `profile.${id}`, async () =>
-    send((await within(TIME_TO_ANSWER, api.http.getProfile())).data),
-  )
+const fetchProfile = async ({ http }: Api): Promise<ProfileReply["data"]> =>
+  (await within(TIME_TO_ANSWER, http.getProfile())).data

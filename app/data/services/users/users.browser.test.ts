@@ -90,7 +90,7 @@ test("a change that waits for its turn is not made in the next account", async (
   const earlier = new Promise<void>((resolve) => {
     endEarlier = resolve
   })
-  inTurn(`profile.${api.currentUser!.id}`, () => earlier)
+  inTurn(`User.${api.currentUser!.id}`, () => earlier)
   const outcome = api.updateProfile({ about: "Carl's secret" }).catch(() => "canceled")
   await api.destroySession(false)
   await api.initSession({ token: (await signIn("Dora")).token })
