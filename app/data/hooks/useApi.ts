@@ -1,4 +1,4 @@
-import { useCallback, useState } from "react"
+import { useCallback, useMemo, useState } from "react"
 import { Api } from "@/data/services"
 import type { CallState } from "@/ui/hooks"
 
@@ -9,17 +9,23 @@ export type OperationName = {
 
 export type Operation<Name extends OperationName> = OmitThisParameter<Api[Name]>
 
-/** Returns an operation of `Api`. The function keeps its identity between renders. */
+/**
+ * Returns an operation of `Api`. The function keeps its identity between renders. It belongs to the
+ * account that was open when the component was mounted: if it is called late, after another account has
+ * opened, it finds and changes nothing. Components that were mounted before the sign-in can act in
+ * every account.
+ */
 export const useApi = <Name extends OperationName>(name: Name): Operation<Name> => {
   const api = Api.getInstance()
   const operation = api[name] as ((...values: unknown[]) => unknown) | undefined
-  const call = useCallback(
-    (...values: unknown[]) => {
+  const call = useMemo(() => {
+    const account = api.currentUser?.id
+    return (...values: unknown[]) => {
       if (!operation) throw new TypeError(`There is no such action ${name} in Api object`)
-      return operation.apply(api, values)
-    },
-    [api, name, operation],
-  )
+      const isOtherOpen = account && api.currentUser && api.currentUser.id !== account
+      return operation.apply(isOtherOpen ? api.withoutSession() : api, values)
+    }
+  }, [api, name, operation])
   return call as Operation<Name>
 }
 

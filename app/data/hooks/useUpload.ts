@@ -26,13 +26,16 @@ export const useUpload = (
     useCallback(() => running.has(subject), [subject]),
   )
   const pick = async () => {
+    const api = Api.getInstance()
+    const account = api.currentUser?.id
+    // The session can end while the user chooses the file or during the upload.
+    const isAccountOpen = () => api.currentUser?.id === account
     const [file] = await pickAttachments({ pickerProps: latest.current.pickerProps })
     if (!file) return
+    if (!isAccountOpen()) return void api.deleteFile(file.url)
     const upload = Symbol(subject)
     setRunning(subject, upload)
     const release = holdUnsavedWork()
-    const api = Api.getInstance()
-    const account = api.currentUser?.id
     const reply = await api
       .uploadFile({ file, isEncrypt: false, isCache: false })
       .catch(ignoreUnreachable("upload a picture"))
@@ -40,8 +43,7 @@ export const useUpload = (
     api.deleteFile(file.url)
     if (running.get(subject) !== upload) return
     setRunning(subject, undefined)
-    // The user may have changed to another account.
-    if (api.currentUser?.id !== account) return
+    if (!isAccountOpen()) return
     if (reply) latest.current.onUpload(reply.url)
     else errorAlert({ body: errors.somethingWentWrong() })
   }

@@ -113,6 +113,15 @@ export class Api extends ApiMethods {
     return Api.instance
   }
 
+  /** For callers whose account isn't open any more. It has no records, and cancels all requests. */
+  withoutSession(): Api {
+    const http = new HttpClient()
+    http.close()
+    const api = new Api(http)
+    api.closedDatabase = this.closedDatabase
+    return api
+  }
+
   get call(): HttpClient {
     return this.http
   }

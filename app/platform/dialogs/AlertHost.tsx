@@ -5,6 +5,7 @@ import {
   type Alert,
   type AlertButton,
   currentAlert,
+  endQuestion,
   findDismissing,
   followAlerts,
   removeAlert,
@@ -27,6 +28,7 @@ const AlertDialog = ({ alert }: { alert: Alert }) => {
 
   const close = () => {
     latestAnswered.current = alert
+    endQuestion(alert)
     setAnswered(alert)
   }
   const press = ({ onPress }: AlertButton) => {

@@ -43,6 +43,7 @@ export class Http {
   /** The value of the `Authorization` header, if any. */
   authorization: string | false = false
   private readonly running = new Set<() => void>()
+  private isClosed = false
 
   /** The header is only sent to addresses below `baseURL`, never to other services. */
   setAuthorization(header: string | false): void {
@@ -52,6 +53,12 @@ export class Http {
   /** Cancels all running requests. */
   cancelAll(): void {
     for (const cancel of this.running) cancel()
+  }
+
+  /** Cancels all running and later requests. */
+  close(): void {
+    this.isClosed = true
+    this.cancelAll()
   }
 
   /** Null and undefined parameters are left out of the query. */
@@ -83,6 +90,7 @@ export class Http {
   ): HttpPromise<Reply> {
     const { signal, abort } = cancellation()
     this.running.add(abort)
+    if (this.isClosed) abort()
     const reply = this.send(method, path, content, config, signal)
     const forget = () => void this.running.delete(abort)
     reply.then(forget, forget)

@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect, useState } from "react"
 import { createRoot } from "react-dom/client"
 import { reporting } from "@/platform/analytics"
-import { Layer } from "@/platform/dialogs"
+import { Layer, useDismissalWithSession } from "@/platform/dialogs"
 import { readFile, useFileAddress } from "@/platform/files"
 import styles from "./FileDialog.module.css"
 import { openOutside } from "./handOver"
@@ -44,6 +44,7 @@ const FileDialog = ({
     answer()
   }
   const close = closing(onClose)
+  useDismissalWithSession(close)
   return (
     <Layer
       isOpen={isOpen}

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test } from "vitest"
 import { page } from "vitest/browser"
 import { Api, type BackgroundFailure } from "@/data/services"
+import { openAlert, showAlert } from "@/platform/dialogs"
 import { Navigation } from "@/platform/navigation"
 import { holdUnsavedWork } from "@/platform/updates"
 import { renderRouter } from "../testRouter"
@@ -46,4 +47,27 @@ test("an open payment sheet doesn't keep the screens of a lost room open", async
   holdUnsavedWork({ screen })
   await emitter.emitAndWait("onRoomLeaving", { roomId: "1" })
   expect((await Navigation.getCurrentRoute())?.routeName).toBe("General")
+})
+
+test.each([
+  ["ends", () => emitter.emitAndWait("onSessionEnding")],
+  ["is lost to another tab", async () => emitter.emit("onAuthenticated", undefined, false)],
+])("when a session %s, its questions count as cancelled", async (_, end) => {
+  const answers: string[] = []
+  const question = (title: string) => ({
+    title,
+    buttons: [
+      { label: "No", role: "cancel" as const, onPress: () => answers.push(`${title}: no`) },
+      { label: "Yes", onPress: () => answers.push(`${title}: yes`) },
+    ],
+  })
+  showAlert(question("Publish"))
+  await alert.getByRole("button", { name: "Yes" }).click()
+  showAlert(question("Leave"))
+  showAlert(question("Delete"))
+  const takeBack = openAlert(question("Update"))
+  await end()
+  await expect.element(alert).toHaveAccessibleName("Update")
+  expect(answers).toEqual(["Publish: yes", "Leave: no", "Delete: no"])
+  takeBack()
 })

@@ -1,6 +1,7 @@
 import { useEffect } from "react"
 import { Api, type BackgroundFailure } from "@/data/services"
 import { common, errorAlert, errors, failureAlert } from "@/foundation"
+import { closeDialogs } from "@/platform/dialogs"
 import { Navigation } from "@/platform/navigation"
 import { closeRoomScreens } from "./closeRoomScreens"
 
@@ -9,7 +10,12 @@ export const SessionSubscribe = () => {
   useEffect(() => {
     const { emitter } = Api.getInstance()
     const subscriptions = [
-      emitter.addListener("onSessionEnding", () => Navigation.reset("AppLoading")),
+      emitter.addListener("onSessionEnding", () => {
+        closeDialogs()
+        return Navigation.reset("AppLoading")
+      }),
+      // Another tab can take the account at any moment.
+      emitter.addListener("onAuthenticated", (viewer) => viewer ?? closeDialogs()),
       emitter.addListener("onRoomLeaving", closeRoomScreens),
       emitter.addListener("onBackgroundFailure", report),
     ]
