@@ -36,13 +36,17 @@ export const SignInScreen = ({
     const timer = setTimeout(() => latestRetry.current?.(), BETWEEN_ATTEMPTS)
     return () => clearTimeout(timer)
   }, [failure, latestRetry])
+  // Only the user can send the request again, so don't say that anything is waiting.
+  const hasFailed = isConnected && obstacle === "network"
   const scroll = useRef<ScrollView>(null)
   // The keyboard must not cover the button to continue.
   useKeyboard({ keyboardDidShown: () => scroll.current?.scrollToEnd() })
   return (
     <Screen testID={testID}>
       {header}
-      {(obstacle || !isConnected) && <ObstacleNotice obstacle={obstacle ?? "network"} />}
+      {(obstacle || !isConnected) && (
+        <ObstacleNotice obstacle={hasFailed ? "failure" : (obstacle ?? "network")} />
+      )}
       <ScrollView
         ref={scroll}
         keyboardShouldPersistTaps="handled"

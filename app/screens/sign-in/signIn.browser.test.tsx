@@ -45,13 +45,15 @@ test("a rejected number can be sent again, and the reason contains a readable ti
 
   await fail("POST /v1/registration/phone", { status: 503, times: 1 })
   await go.click()
-  await expect.element(page.getByText("Waiting for network")).toBeVisible()
+  const notice = page.getByText("Something went wrong, please try later!")
+  await expect.element(notice).toBeVisible()
   // The browser repeats a request once if the connection breaks.
   await fail("POST /v1/registration/phone", { drop: true })
   await expect.element(go).toHaveAttribute("aria-busy", "false")
   await go.click()
   await expect.element(go).toHaveAttribute("aria-busy", "false")
-  await expect.element(page.getByText("Waiting for network")).toBeVisible()
+  await expect.element(notice).toBeVisible()
+  expect(page.getByText("Waiting for network").query()).toBeNull()
   expect(page.getByRole("alertdialog").query()).toBeNull()
   await control("clear-faults", { phone })
 
