@@ -45,13 +45,14 @@ test("replies of both versions of the service are cast to records", async () => 
   expect((await http.getDeepLink(room.id)).data).toMatch(/^https?:/)
 })
 
-test("a salt that consists of digits isn't changed, and other replies are refused", async () => {
+test("a salt can be short or consist of digits, and other replies are refused", async () => {
   expect((await http.getEncryptionSalt()).data).toMatch(/^[^"]+$/)
-  const salt = "12345678901234567890"
   const answer = { request: "GET /v1/encryption-salt", status: 200, times: 1 }
-  await control("fault", ann, { ...answer, body: salt })
-  expect((await http.getEncryptionSalt()).data).toBe(salt)
-  for (const body of ["<html>", "", "{}", "OK", "Service is starting, please wait"]) {
+  for (const salt of ["12345678901234567890", "c2hvcnQhIQ=="]) {
+    await control("fault", ann, { ...answer, body: salt })
+    expect((await http.getEncryptionSalt()).data).toBe(salt)
+  }
+  for (const body of ["<html>", "", "{}", "Service is starting, please wait"]) {
     await control("fault", ann, { ...answer, body })
     await expect(http.getEncryptionSalt(), body).rejects.toThrow(ForeignReplyError)
   }

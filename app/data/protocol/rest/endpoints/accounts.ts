@@ -57,5 +57,5 @@ const checkSalt = (salt: unknown): string => {
   throw new ForeignReplyError()
 }
 
-/** A text of random characters that is long enough not to be guessed. */
-const SALT = /^[^\s<>]{16,}$/
+/** The service decides on its length, but a salt never looks like a sentence or a page. */
+const SALT = /^[^\s<>]+$/
