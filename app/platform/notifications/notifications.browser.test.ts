@@ -144,7 +144,8 @@ const startWorker = (...windows: Partial<OpenWindow>[]) => {
   }
   return { openWindow, tell }
 }
-const page = (visibilityState: DocumentVisibilityState): Partial<OpenWindow> => ({
+const page = (visibilityState: DocumentVisibilityState, path = "/"): Partial<OpenWindow> => ({
+  url: location.origin + path,
   visibilityState,
   focus: vi.fn(),
   postMessage: (data) =>
@@ -156,7 +157,7 @@ const openedHello = { notification: { notificationId: "1", data: hello.data } }
 test("a tapped notification opens the client, which receives it once", async () => {
   await displayNotification(hello)
   const [notification] = await shown()
-  const { openWindow, tell } = startWorker()
+  const { openWindow, tell } = startWorker(page("visible", "/pages/terms"))
   await tell("notificationclick", { notification, action: "" })
   expect(openWindow).toHaveBeenCalledWith("/")
   expect(await shown()).toEqual([])
@@ -203,7 +204,7 @@ test("a push message is shown, or passed to a visible client", async () => {
   const received = vi.fn()
   const subscription = onNotificationReceived(received)
   const data = { json: () => ({ title: "Runners", body: "hi" }) }
-  await startWorker(page("hidden")).tell("push", { data })
+  await startWorker(page("hidden"), page("visible", "/pages/terms")).tell("push", { data })
   expect(await shown()).toMatchObject([{ title: "Runners", body: "hi" }])
   expect(setAppBadge).toHaveBeenLastCalledWith(1)
   await startWorker(page("visible")).tell("push", { data })

@@ -1,10 +1,7 @@
 import { PrecacheController, PrecacheRoute } from "workbox-precaching"
 import { NavigationRoute, registerRoute } from "workbox-routing"
-import type { Lasting, WorkerScope } from "./scope"
+import { findClientWindows, type Lasting, SERVICE_PAGES, type WorkerScope } from "./scope"
 import { deleteUnlisted, fetchFile, isStoredOnUse, storeSuccessors } from "./usedFiles"
-
-/** Pages of the service, which are never cached. */
-const SERVICE_PAGES = [/^\/(api|card-provider|control|files|pages)\//, /^\/licences\.txt$/]
 
 /** A file of the client, relative to its address. */
 export type ClientFile = { url: string; revision: string | null }
@@ -46,15 +43,14 @@ export const serveClientFiles = (scope: WorkerScope, entries: ClientFile[]): voi
 }
 
 const deleteOldFiles = async (
-  { clients, registration }: WorkerScope,
+  scope: WorkerScope,
   files: PrecacheController,
   onUse: string[],
   event: Lasting,
 ) => {
   // A newer version that is being installed has already stored some of its files.
-  if (registration.installing) return
-  const pages = await clients.matchAll({ type: "window", includeUncontrolled: true })
-  if (pages.length) return
+  if (scope.registration.installing) return
+  if ((await findClientWindows(scope)).length) return
   await files.activate(event)
   await deleteUnlisted(onUse)
 }

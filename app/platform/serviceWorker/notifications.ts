@@ -2,7 +2,7 @@ import { addToBadge } from "../notifications/badge"
 import { updateKept } from "../notifications/kept"
 import { type CarriedData, showNotification } from "../notifications/showNotification"
 import type { LocalNotification, WorkerMessage } from "../notifications/types"
-import type { WorkerScope } from "./scope"
+import { findClientWindows, type WorkerScope } from "./scope"
 
 /** Handles notifications and push messages in the service worker. */
 export const serveNotifications = (scope: WorkerScope): void => {
@@ -24,7 +24,7 @@ const open = async (
   { backgroundActions, ...notification }: CarriedData,
   action: string,
 ) => {
-  const windows = await windowsOf(scope)
+  const windows = await findClientWindows(scope)
   const window = windows.find(({ focused }) => focused) ?? windows[0]
   const isForeground = !backgroundActions.includes(action)
   if (!window && !isForeground) return
@@ -49,7 +49,7 @@ const readMessage = (data: { json: () => unknown } | null): Partial<LocalNotific
 /** Browsers require every push message to be shown, most of them only if the client isn't visible. */
 const receive = async (scope: WorkerScope, message: Partial<LocalNotification>) => {
   const notification = { notificationId: crypto.randomUUID(), title: "", body: "", ...message }
-  const windows = await windowsOf(scope)
+  const windows = await findClientWindows(scope)
   const isInSight = windows.some(({ visibilityState }) => visibilityState === "visible")
   if (isInSight) {
     if (isSafari()) await showBriefly(scope, notification)
@@ -70,8 +70,5 @@ const showBriefly = async ({ registration }: WorkerScope, notification: LocalNot
 const isSafari = () => /Safari/.test(navigator.userAgent) && !/Chrom/.test(navigator.userAgent)
 
 const tellAll = async (scope: WorkerScope, message: WorkerMessage) => {
-  for (const window of await windowsOf(scope)) window.postMessage(message)
+  for (const window of await findClientWindows(scope)) window.postMessage(message)
 }
-
-const windowsOf = ({ clients }: WorkerScope) =>
-  clients.matchAll({ type: "window", includeUncontrolled: true })

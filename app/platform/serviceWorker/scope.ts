@@ -16,10 +16,22 @@ export type WorkerScope = {
 }
 
 export type OpenWindow = {
+  url: string
   focused: boolean
   visibilityState: DocumentVisibilityState
   focus: () => Promise<unknown>
   postMessage: (message: unknown) => void
+}
+
+/** Pages of the service, such as its terms. They have the same host, but don't run the client. */
+export const SERVICE_PAGES = [/^\/(api|card-provider|control|files|pages)\//, /^\/licences\.txt$/]
+
+/** The windows and tabs in which the client runs. */
+export const findClientWindows = async ({ clients }: WorkerScope): Promise<OpenWindow[]> => {
+  const windows = await clients.matchAll({ type: "window", includeUncontrolled: true })
+  return windows.filter(
+    ({ url }) => !SERVICE_PAGES.some((page) => page.test(new URL(url).pathname)),
+  )
 }
 
 /** An event that keeps the worker running until the work is done. */
