@@ -1,7 +1,12 @@
 import { memo } from "react"
-import { useGetMessageFromServer, useGetProduct, useGetRoom, useGetUser } from "@/data/hooks"
-import type { Room } from "@/data/protocol"
-import { MessageType, shouldUpdateObject } from "@/foundation"
+import {
+  hasNewDetails,
+  useGetMessageFromServer,
+  useGetProduct,
+  useGetRoom,
+  useGetUser,
+} from "@/data/hooks"
+import { MessageType } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { Avatar, ParsedText, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
 import { VerticalListItemQuote } from "../messages/VerticalListItemQuote"
@@ -19,8 +24,8 @@ export const VerticalListItemOrder = memo((props: VerticalListItemProps) => {
   const [styles] = useStyles([blocks])
   const isCustomer = viewerId === senderId
   const otherId = isCustomer ? ownerId : senderId
-  const { data: room } = useGetRoom({ id: roomId }, hasOtherName)
-  const { data: product } = useGetProduct({ id: productId, roomId }, hasOtherName)
+  const { data: room } = useGetRoom({ id: roomId }, hasNewDetails)
+  const { data: product } = useGetProduct({ id: productId, roomId })
   const { data: offer } = useGetMessageFromServer({ uuid: messageUUID, roomId, topicId })
   const { data: other } = useGetUser({ id: otherId })
   const openChat = useOrderChat()
@@ -70,8 +75,6 @@ export const VerticalListItemOrder = memo((props: VerticalListItemProps) => {
     </ServiceRow>
   )
 })
-
-const hasOtherName = shouldUpdateObject<Room>(["name"])
 
 const blocks = {
   link: { marginHorizontal: 0 },

@@ -1,5 +1,6 @@
 import { memo, useEffect, useState } from "react"
 import {
+  hasNewDetails,
   useApi,
   useGetAppointment,
   useGetMessage,
@@ -7,14 +8,13 @@ import {
   useGetRoom,
   useGetUser,
 } from "@/data/hooks"
-import type { Appointment, Message, Room } from "@/data/protocol"
+import type { Appointment, Message } from "@/data/protocol"
 import {
   AppointmentState,
   errorAlert,
   lookUp,
   MessageState,
   PaymentType,
-  shouldUpdateObject,
   sleep,
 } from "@/foundation"
 import { ignoreUnreachable } from "@/platform/analytics"
@@ -88,20 +88,18 @@ export const Payment = memo((props: PaymentProps) => {
 
 /** Why the payment makes no sense any more. */
 const useObstacle = (message?: Message, appointment?: Appointment): (() => string) | undefined => {
-  const { data: known } = useGetMessage({ id: message?.id }, hasNewState)
+  const { data: known } = useGetMessage({ id: message?.id })
   if (appointment?.state === AppointmentState.DELETED) return texts.appointmentGone
   const isGone =
     !known || known.state === MessageState.REMOVED || known.state === MessageState.MOVED
   return message && isGone ? texts.messageGone : undefined
 }
 
-const hasNewState = shouldUpdateObject<Message>(["state"])
-
 /** Reads the records that belong to the payment. Undefined while the room or the appointment isn't known. */
 const usePurchase = (props: PaymentProps): Purchase | undefined => {
   const { paymentType, message, order, invite, productPrice } = props
   const { data: appointment } = useGetAppointment({ id: invite?.appointmentId })
-  const { data: room } = useGetRoom({ id: props.roomId ?? appointment?.roomId }, hasNewName)
+  const { data: room } = useGetRoom({ id: props.roomId ?? appointment?.roomId }, hasNewDetails)
   const productId = message?.content?.productId
   const { data: product } = useGetProduct({ id: productId, roomId: room?.id })
   const receiverId = lookUp(RECEIVERS, paymentType)?.({ message, appointment })
@@ -140,8 +138,6 @@ const RECEIVERS: Record<
   [PaymentType.PayPerPost]: undefined,
   [PaymentType.Subscription]: undefined,
 }
-
-const hasNewName = shouldUpdateObject<Room>(["name"])
 
 /**
  * Whether the outcome of earlier payments is known, which were interrupted when the client was closed.

@@ -1,7 +1,7 @@
 import { useCallback, useMemo } from "react"
-import { useApi, useGetTopic, useSyncCommentsCount, useSynced } from "@/data/hooks"
-import type { ShownTopic, Topic } from "@/data/protocol"
-import { hasOtherRecords, noop, shouldUpdateObject, topicState } from "@/foundation"
+import { hasNewDetails, useApi, useGetTopic, useSyncCommentsCount, useSynced } from "@/data/hooks"
+import type { ShownTopic } from "@/data/protocol"
+import { hasOtherRecords, noop, topicState } from "@/foundation"
 import { ignoreUnreachable } from "@/platform/analytics"
 import { useFocusEffect, useNavigation } from "@/platform/navigation"
 import { useUpdateEffect } from "@/ui/hooks"
@@ -13,7 +13,7 @@ import { useChat } from "./ChatProvider"
  */
 export const useTopic = (id: string, { mayBeGone }: { mayBeGone: boolean }): ShownTopic => {
   const placeholder = useMemo((): ShownTopic => ({ id }), [id])
-  const { data: topic = placeholder } = useGetTopic({ id }, hasNewTopic)
+  const { data: topic = placeholder } = useGetTopic({ id }, hasNewDetails)
   const isGone = topic.state === topicState.DELETED || topic.unfollowed
   const whenTopicGone = useApi("whenTopicGone")
   const navigation = useNavigation()
@@ -47,12 +47,3 @@ export const useCommentedMessages = (): readonly string[] => {
   }, [commentsOn, isSynced])
   return useMemo(() => counts?.map(({ uuid }) => uuid) ?? [], [counts])
 }
-
-const hasNewTopic = shouldUpdateObject<Topic>([
-  "name",
-  "state",
-  "unfollowed",
-  "muted",
-  "isLocked",
-  "pinnedMessage",
-])

@@ -1,6 +1,6 @@
 import { useEffect, useState } from "react"
-import { useApi, useApiWithState, useGetRoom, useGetViewer } from "@/data/hooks"
-import type { ProductPrice, Room } from "@/data/protocol"
+import { hasNewDetails, useApi, useApiWithState, useGetRoom, useGetViewer } from "@/data/hooks"
+import type { ProductPrice } from "@/data/protocol"
 import {
   alertReply,
   common,
@@ -10,7 +10,6 @@ import {
   PaymentRule,
   PaymentType,
   SubscriptionPlanState,
-  shouldUpdateObject,
 } from "@/foundation"
 import { showAlert } from "@/platform/dialogs"
 import { Navigation, useRouteParameters } from "@/platform/navigation"
@@ -35,7 +34,7 @@ import { useOwnSubscription } from "./useOwnSubscription"
 /** The user chooses, changes, pays and cancels their subscription to a room. */
 export const SubscriptionOptionsScreen = () => {
   const { roomId } = useRouteParameters("SubscriptionOptions")
-  const { data: room } = useGetRoom({ id: roomId }, hasNewAccess)
+  const { data: room } = useGetRoom({ id: roomId }, hasNewDetails)
   const { data: viewer } = useGetViewer()
   const isSubscriber = Boolean(viewer && room?.subscribers.includes(viewer.id))
   const hasPlans = !room || room.paymentRule === PaymentRule.SUBSCRIPTION
@@ -162,8 +161,6 @@ export const SubscriptionOptionsScreen = () => {
     </>
   )
 }
-
-const hasNewAccess = shouldUpdateObject<Room>(["name", "subscribers", "paymentRule"])
 
 /** Returns a function that asks for confirmation and then cancels a subscription. */
 const useCancelling = (onCancelled: () => unknown) => {

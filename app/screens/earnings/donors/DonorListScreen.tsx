@@ -1,8 +1,15 @@
 import { LegendList } from "@legendapp/list/react-native"
 import { useEffect, useState } from "react"
-import { useApi, useGetRoom, useGetUsers, useIncome, usePagination } from "@/data/hooks"
+import {
+  hasNewDetails,
+  useApi,
+  useGetRoom,
+  useGetUsers,
+  useIncome,
+  usePagination,
+} from "@/data/hooks"
 import type { Room } from "@/data/protocol"
-import { common, lookUp, PaymentType, SCALE, shouldUpdateObject } from "@/foundation"
+import { common, lookUp, PaymentType, SCALE } from "@/foundation"
 import { ignoreUnreachable } from "@/platform/analytics"
 import { useRouteParameters } from "@/platform/navigation"
 import {
@@ -24,7 +31,7 @@ export const DonorListScreen = () => {
   // The route "DonorList" has some of these parameters.
   const parameters = useRouteParameters("DonorListPaidLike")
   const { type, roomId } = parameters
-  const { data: room } = useGetRoom({ id: roomId }, hasOtherPayments)
+  const { data: room } = useGetRoom({ id: roomId }, hasNewDetails)
   if (!type || !roomId) return null
   const warning = room && describeWarning(type, room)
   return (
@@ -47,8 +54,6 @@ export const DonorListScreen = () => {
     </SettingsScreen>
   )
 }
-
-const hasOtherPayments = shouldUpdateObject<Room>(["paidLikesOn", "donationsOn"])
 
 const TITLES: Record<PaymentType, () => string> = {
   [PaymentType.Donate]: common.donors,

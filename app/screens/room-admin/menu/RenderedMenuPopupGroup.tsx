@@ -1,7 +1,7 @@
 import { memo, type ReactNode } from "react"
-import { useGetRoom, useGetViewer, useGuestHandler, useMuteRoom } from "@/data/hooks"
+import { hasNewDetails, useGetRoom, useGetViewer, useGuestHandler, useMuteRoom } from "@/data/hooks"
 import type { Room } from "@/data/protocol"
-import { common, failureAlert, PaymentType, RoomType, shouldUpdateObject } from "@/foundation"
+import { common, failureAlert, PaymentType, RoomType } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { type IconProps, MenuPopup } from "@/ui"
 import { useMenuPopup } from "@/ui/hooks"
@@ -14,7 +14,7 @@ import { texts } from "./texts"
 export const RenderedMenuPopupGroup = memo((props: RoomMenuProps) => {
   const { roomId, children, isShowRoomInfo = true } = props
   const menu = useMenuPopup()
-  const { data: room } = useGetRoom({ id: roomId }, hasOtherMenu)
+  const { data: room } = useGetRoom({ id: roomId }, hasNewDetails)
   useRoomLink(room)
   return (
     <>
@@ -39,8 +39,6 @@ export type RoomMenuProps = {
   toggleComment?: () => void
   openPaymentDonate?: (request: { type: typeof PaymentType.Donate }) => void
 }
-
-const hasOtherMenu = shouldUpdateObject<Room>(["type", "muted", "link", "isPeeked"])
 
 const Menu = ({ menu, room, isShowRoomInfo = true, ...props }: MenuProps) => {
   const { data: viewer } = useGetViewer(false)

@@ -1,8 +1,6 @@
 import { useState } from "react"
 import { View } from "react-native"
-import { useGetRoom, useGetViewer, useSyncMessages } from "@/data/hooks"
-import type { Room } from "@/data/protocol"
-import { shouldUpdateObject } from "@/foundation"
+import { hasNewDetails, useGetRoom, useGetViewer, useSyncMessages } from "@/data/hooks"
 import { useRouteParameters } from "@/platform/navigation"
 import { Header, InputSearch, Loader, Screen, type StyleBlocks, useStyles } from "@/ui"
 import { UnknownRoom } from "../UnknownRoom"
@@ -14,7 +12,7 @@ export const RoomTopicsScreen = () => {
   const [styles] = useStyles([blocks])
   const { roomId } = useRouteParameters("RoomTopics")
   useSyncMessages({ roomId })
-  const { data: room, loading } = useGetRoom({ id: roomId }, hasOtherContent)
+  const { data: room, loading } = useGetRoom({ id: roomId }, hasNewDetails)
   const { data: viewer } = useGetViewer()
   const [searchText, setSearchText] = useState("")
   return (
@@ -39,19 +37,6 @@ export const RoomTopicsScreen = () => {
     </Screen>
   )
 }
-
-const hasOtherContent = shouldUpdateObject<Room>([
-  "name",
-  "image",
-  "type",
-  "creatorId",
-  "admins",
-  "assistants",
-  "banned",
-  "membersCount",
-  "isPeeked",
-  "isTopicCreationRestricted",
-])
 
 const blocks = {
   search: { paddingVertical: 8, paddingHorizontal: 16 },

@@ -1,5 +1,6 @@
 import { memo, useMemo } from "react"
 import {
+  hasNewDetails,
   useApi,
   useFollowTopic,
   useGetLastUserMessage,
@@ -10,21 +11,16 @@ import {
   useUnfollowTopic,
 } from "@/data/hooks"
 import { canLockTopic } from "@/data/permissions"
-import type { Message, Room, Topic, User } from "@/data/protocol"
-import {
-  failureAlert,
-  getTopicDisplayName,
-  type InactiveTopicType,
-  shouldUpdateObject,
-} from "@/foundation"
+import type { Room, Topic, User } from "@/data/protocol"
+import { failureAlert, getTopicDisplayName, type InactiveTopicType } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { TopicsList } from "@/ui"
 
 /** A topic with its latest message. Members can swipe it to mute, lock or (un)follow it. */
 export const TopicListItem = memo(({ topicId, room, viewer, inactiveMode }: TopicListItemProps) => {
   const roomId = room.id
-  const topic = useGetTopic({ id: topicId }, hasOtherLook).data
-  const message = useGetLastUserMessage({ roomId, topicId }, hasOtherContent).data
+  const topic = useGetTopic({ id: topicId }, hasNewDetails).data
+  const message = useGetLastUserMessage({ roomId, topicId }).data
   const author = useGetUser({ id: message?.creatorId }).data
   const unreadCounter = useGetUnreadMessagesCounter({ roomId, topicId }).data
   const content = useMemo(() => message?.content, [message])
@@ -69,9 +65,6 @@ type TopicListItemProps = {
   /** Set in the lists of unfollowed and of deleted topics. */
   inactiveMode?: InactiveTopicType
 }
-
-const hasOtherLook = shouldUpdateObject<Topic>(["name", "muted", "unfollowed", "isLocked", "state"])
-const hasOtherContent = shouldUpdateObject<Message>(["_content"])
 
 const { NOTIFICATION, LOCK, FOLLOW, UNFOLLOW } = TopicsList.swipeableAction
 

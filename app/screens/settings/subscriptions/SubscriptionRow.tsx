@@ -1,8 +1,7 @@
 import { memo, useEffect } from "react"
 import { View } from "react-native"
-import { useApi, useGetRoom } from "@/data/hooks"
-import type { Room } from "@/data/protocol"
-import { noop, SCALE, shouldUpdateObject } from "@/foundation"
+import { hasNewDetails, useApi, useGetRoom } from "@/data/hooks"
+import { noop, SCALE } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import {
   Avatar,
@@ -29,7 +28,7 @@ export const SubscriptionRow = memo(
   }: SubscriptionRowProps) => {
     const [styles] = useStyles([blocks])
     // The user can have left the room, and then still needs the subscription here to cancel it.
-    const { data: room } = useGetRoom({ id: roomId }, hasNewLook)
+    const { data: room } = useGetRoom({ id: roomId }, hasNewDetails)
     const name = room?.name ?? planName
     const isKnown = Boolean(room)
     const syncRoom = useApi("syncRoom")
@@ -78,8 +77,6 @@ export const SubscriptionRow = memo(
     )
   },
 )
-
-const hasNewLook = shouldUpdateObject<Room>(["name", "image"])
 
 type SubscriptionRowProps = {
   roomId: string

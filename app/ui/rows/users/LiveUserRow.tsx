@@ -1,8 +1,7 @@
 import { memo } from "react"
-import { useGetUser, useGetViewer, useMuteUser } from "@/data/hooks"
+import { hasNewDetails, useGetUser, useGetViewer, useMuteUser } from "@/data/hooks"
 import { canWritePrivately } from "@/data/permissions"
-import type { User } from "@/data/protocol"
-import { failureAlert, getVerificationStatus, shouldUpdateObject } from "@/foundation"
+import { failureAlert, getVerificationStatus } from "@/foundation"
 import { dismissKeyboard } from "@/platform/keyboard"
 import { Navigation } from "@/platform/navigation"
 import { UserRow, type UserRowProps } from "./UserRow"
@@ -13,7 +12,7 @@ import { swipeableAction } from "./userActions"
  * the profile, and swiping offers the profile, muting and, if possible, a direct chat.
  */
 export const LiveUserRow = memo(({ userId, hasAbout = false, ...rest }: LiveUserRowProps) => {
-  const { data: user } = useGetUser({ id: userId }, hasNewLook)
+  const { data: user } = useGetUser({ id: userId }, hasNewDetails)
   const { data: viewer } = useGetViewer(false)
   const toggleMute = useMuteUser()
   const openProfile = () => {
@@ -50,14 +49,3 @@ export type LiveUserRowProps = Pick<
   /** Shows what the user has written about themselves below the name. */
   hasAbout?: boolean
 }
-
-const hasNewLook = shouldUpdateObject<User>([
-  "name",
-  "nameAlias",
-  "contact",
-  "avatar",
-  "about",
-  "muted",
-  "oneOnOneAvailability",
-  "state",
-])

@@ -1,7 +1,14 @@
 import { useMemo } from "react"
-import { useApi, useGetContacts, useGetRoom, useGetUsers, useGetViewer } from "@/data/hooks"
-import type { Contact, Room, User } from "@/data/protocol"
-import { hasOtherRecords, shouldUpdateObject } from "@/foundation"
+import {
+  hasNewDetails,
+  useApi,
+  useGetContacts,
+  useGetRoom,
+  useGetUsers,
+  useGetViewer,
+} from "@/data/hooks"
+import type { Contact, User } from "@/data/protocol"
+import { hasOtherRecords } from "@/foundation"
 import type { PickerSection } from "@/ui"
 import { useAsync } from "@/ui/hooks"
 import { texts } from "../texts"
@@ -11,7 +18,7 @@ import { usePhoneSearch } from "./usePhoneSearch"
 /** The people to choose from, except those who are in the room or were invited to it. */
 export const useCandidates = ({ roomId, excludeUsers = NONE, isDirect, searchText }: Search) => {
   const { data: viewer } = useGetViewer(false)
-  const { data: room } = useGetRoom({ id: roomId }, hasOtherMembers)
+  const { data: room } = useGetRoom({ id: roomId }, hasNewDetails)
   const { data: users = NONE as readonly User[] } = useGetUsers({}, hasOtherRecords)
   const { data: contacts = NONE as readonly Contact[] } = useGetContacts(hasOtherRecords)
   const getInvitedUsers = useApi("getInvitedUsers")
@@ -62,4 +69,3 @@ type Search = {
 }
 
 const NONE: readonly never[] = []
-const hasOtherMembers = shouldUpdateObject<Room>(["members", "banned"])

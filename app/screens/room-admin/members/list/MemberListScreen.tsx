@@ -1,6 +1,4 @@
-import { useGetRoom, useGetViewer, useSyncRoom } from "@/data/hooks"
-import type { Room } from "@/data/protocol"
-import { shouldUpdateObject } from "@/foundation"
+import { hasNewDetails, useGetRoom, useGetViewer, useSyncRoom } from "@/data/hooks"
 import { useRouteParameters } from "@/platform/navigation"
 import { SettingsScreen } from "@/ui"
 import { UnknownRoom } from "../../UnknownRoom"
@@ -11,7 +9,7 @@ import { MemberList } from "./MemberList"
 export const MemberListScreen = () => {
   const { roomId } = useRouteParameters("RoomMemberList")
   useSyncRoom({ id: roomId })
-  const { data: room, loading } = useGetRoom({ id: roomId }, hasOtherMembers)
+  const { data: room, loading } = useGetRoom({ id: roomId }, hasNewDetails)
   const { data: viewer } = useGetViewer()
   return (
     <SettingsScreen
@@ -24,16 +22,3 @@ export const MemberListScreen = () => {
     </SettingsScreen>
   )
 }
-
-const hasOtherMembers = shouldUpdateObject<Room>([
-  "name",
-  "type",
-  "opened",
-  "isPeeked",
-  "creatorId",
-  "admins",
-  "assistants",
-  "members",
-  "subscribers",
-  "banned",
-])

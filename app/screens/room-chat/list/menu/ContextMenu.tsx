@@ -2,7 +2,7 @@ import { View } from "react-native"
 import { isForwarded } from "@/chat-views"
 import { useGetMessage, useGetMessageStatistic, useGetRedEnvelope } from "@/data/hooks"
 import type { Message } from "@/data/protocol"
-import { MessageType, SCALE, SERVICE_TOPIC_IDS, shouldUpdateObject } from "@/foundation"
+import { MessageType, SCALE, SERVICE_TOPIC_IDS } from "@/foundation"
 import { MenuPopupItem, type StyleBlocks, useStyles } from "@/ui"
 import { useColumnWidth } from "@/ui/hooks"
 import { useChat } from "../../ChatProvider"
@@ -15,7 +15,7 @@ export const ContextMenu = ({ message, onClickAction }: ContextMenuProps) => {
   const maxWidth = useColumnWidth() - MENU_PLACE - MARGIN
   const { uuid, originalId, roomId, content } = message
   const { data: statistic } = useGetMessageStatistic({ uuid }, false)
-  const { data: originalMessage } = useGetMessage({ id: originalId }, hasNewContent)
+  const { data: originalMessage } = useGetMessage({ id: originalId })
   const { data: redEnvelope } = useGetRedEnvelope({ id: content?.productId, roomId }, false)
   const isRedEnvelope = message.type === MessageType.SHOP_PRODUCT && redEnvelope !== undefined
   const situation = {
@@ -48,8 +48,6 @@ export type ActionEvent = { type: ActionType; message: Message }
  */
 export const MENU_PLACE = 62
 const MARGIN = 8
-
-const hasNewContent = shouldUpdateObject<Message>(["_content", "state"])
 
 const blocks = {
   menu: {

@@ -1,8 +1,7 @@
 import { useMemo, useReducer, useState } from "react"
 import { View } from "react-native"
 import { useApi, useGetMessagesWithFiles, useGetRoom } from "@/data/hooks"
-import type { Room } from "@/data/protocol"
-import { common, failureMessage, shouldUpdateObject } from "@/foundation"
+import { common, failureMessage } from "@/foundation"
 import { useRouteParameters } from "@/platform/navigation"
 import {
   type ListStatusProps,
@@ -70,7 +69,7 @@ export const RoomSharedMediaScreen = () => {
 /** Fetches the messages if the room has never been opened. Until then, its files are unknown. */
 const useFirstMessages = (roomId: string): ListStatusProps => {
   const syncMessages = useApi("syncMessages")
-  const { data: room } = useGetRoom({ id: roomId }, hasNewMessages)
+  const { data: room } = useGetRoom({ id: roomId })
   const isKnown = Boolean(room?.synced)
   const [attempt, reload] = useReducer((count: number) => count + 1, 0)
   const [, failure, isLoading] = useAsync(async () => {
@@ -79,8 +78,6 @@ const useFirstMessages = (roomId: string): ListStatusProps => {
   if (isKnown) return {}
   return { isLoading, error: failure ? failureMessage(failure) : undefined, onReload: reload }
 }
-
-const hasNewMessages = shouldUpdateObject<Room>(["synced"])
 
 const PLAIN = { 0: <Text /> }
 

@@ -1,14 +1,18 @@
 import { memo } from "react"
 import { View } from "react-native"
-import { useGetDraftMessage, useGetRoom, useGetUnreadMessagesCounter } from "@/data/hooks"
-import type { Room as StoredRoom } from "@/data/protocol"
-import { RoomType, shouldUpdateObject } from "@/foundation"
+import {
+  hasNewDetails,
+  useGetDraftMessage,
+  useGetRoom,
+  useGetUnreadMessagesCounter,
+} from "@/data/hooks"
+import { RoomType } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { Icon, RoomsList, type StyleBlocks } from "@/ui"
 
 /** A room in the carousel. Opens the topic of its draft, or the topic of its last message. */
 export const Room = memo(({ roomId, activeRoomId, hideList }: RoomProps) => {
-  const { data: room } = useGetRoom({ id: roomId }, hasOtherLook)
+  const { data: room } = useGetRoom({ id: roomId }, hasNewDetails)
   const draft = useGetDraftMessage({ roomId })
   const { data: unreadCounter } = useGetUnreadMessagesCounter({ roomId })
   if (!room) return null
@@ -39,8 +43,6 @@ type RoomProps = {
   activeRoomId: string
   hideList: () => void
 }
-
-const hasOtherLook = shouldUpdateObject<StoredRoom>(["name", "image", "muted"])
 
 const ICONS: Partial<Record<RoomType, React.ReactNode>> = {
   [RoomType.CHANNEL]: <Icon name="megaphone-filled" size={16} color="#fff" testID="channel_icon" />,

@@ -1,13 +1,7 @@
 import { memo, useCallback, useState } from "react"
 import type { GestureResponderEvent } from "react-native"
-import { useGetTopic, useGetUnreadMessagesCounter } from "@/data/hooks"
-import type { Topic as StoredTopic } from "@/data/protocol"
-import {
-  getTopicDisplayName,
-  SERVICE_TOPIC_IDS,
-  SERVICE_TOPIC_NAMES,
-  shouldUpdateObject,
-} from "@/foundation"
+import { hasNewDetails, useGetTopic, useGetUnreadMessagesCounter } from "@/data/hooks"
+import { getTopicDisplayName, SERVICE_TOPIC_IDS, SERVICE_TOPIC_NAMES } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { TopicsList } from "@/ui"
 import { useMenuPopup } from "@/ui/hooks"
@@ -17,7 +11,7 @@ import { TopicMenu } from "./TopicMenu"
 /** A tab of the strip. A press shows the topic; if it is already shown, its menu opens. */
 export const Topic = memo(({ roomId, topicId, isActive, isRoomMuted, isPeeked }: TopicProps) => {
   const isServiceTopic = SERVICE_TOPIC_IDS.includes(topicId)
-  const topic = useGetTopic({ id: isServiceTopic ? undefined : topicId }, hasOtherLook).data
+  const topic = useGetTopic({ id: isServiceTopic ? undefined : topicId }, hasNewDetails).data
   const { data: unreadCounter } = useGetUnreadMessagesCounter({
     roomId: isServiceTopic ? undefined : roomId,
     topicId,
@@ -60,5 +54,3 @@ type TopicProps = {
   /** The viewer previews the room without being a member. */
   isPeeked: boolean
 }
-
-const hasOtherLook = shouldUpdateObject<StoredTopic>(["name", "muted", "state", "isLocked"])
