@@ -25,14 +25,16 @@ import {
 } from "./paidPosts"
 
 test.each([
-  ["a copy of a message in another topic", "art", { topicId: "news" }, true],
-  ["a reply", "news", {}, false],
-  ["a reply that was moved", "art", {}, false],
-  ["a reply written by an older client", "news", { topicId: "news" }, false],
-])("%s is shown as forwarded: %4$s", (_, topicId, reference, expected) => {
-  const original = { topicId: "news", type: MessageType.TEXT }
+  ["a copy of a message in another topic", "art", { topicId: "7" }, MessageType.TEXT, true],
+  ["a copy from a room that the viewer can't open", "art", { topicId: "7" }, undefined, true],
+  ["a copy of a product", "art", { topicId: "7" }, MessageType.SHOP_PRODUCT, false],
+  ["a reply", "7", {}, MessageType.TEXT, false],
+  ["a reply that was moved", "art", {}, MessageType.TEXT, false],
+  ["a reply of another client", "7", { topicId: 7 as never }, MessageType.TEXT, false],
+])("%s is shown as forwarded: %5$s", (_, topicId, reference, type, expected) => {
   const content = { original: { id: "1", ...reference } }
-  expect(isForwarded({ topicId, content }, original)).toBe(expected)
+  const message = { originalId: "1", topicId, type: MessageType.TEXT, content }
+  expect(isForwarded(message, type && { type })).toBe(expected)
 })
 
 test("each type has its row, and messages deleted from a channel have none", () => {
