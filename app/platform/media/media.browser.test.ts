@@ -21,6 +21,7 @@ import {
   readFileSize,
   writeFile,
 } from "@/platform/files"
+import { Navigation } from "@/platform/navigation"
 import {
   canTranscode,
   encodeImage,
@@ -219,13 +220,19 @@ test("a received web page is offered to other applications, or else downloaded",
   expect(await (await fetch(link.href)).text()).toBe("<script>")
 })
 
-test("a text file is shown in the client, as plain text", async () => {
+test("a text file is shown as plain text, until the user closes it or another screen opens", async () => {
   const path = `${mediaDirectory}/notes.txt`
   await writeFile(path, new Blob(["<b>Milk</b>"]))
-  const closed = openFile(path, "notes.txt", labels)
-  await expect.element(page.getByText("<b>Milk</b>")).toBeVisible()
-  await page.getByRole("button", { name: "Close" }).click()
-  await closed
+  for (const leave of [
+    () => page.getByRole("button", { name: "Close" }).click(),
+    () => void Navigation.navigate("General", {}),
+  ]) {
+    const closed = openFile(path, "notes.txt", labels)
+    await expect.element(page.getByText("<b>Milk</b>")).toBeVisible()
+    await leave()
+    await closed
+    await expect.element(page.getByText("<b>Milk</b>")).not.toBeInTheDocument()
+  }
 })
 
 test.each([

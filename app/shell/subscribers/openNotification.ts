@@ -1,5 +1,5 @@
 import { EventType, MessageType } from "@/foundation"
-import { Navigation } from "@/platform/navigation"
+import { Navigation, type Routes } from "@/platform/navigation"
 import type { NotifiedEvent } from "./readNotification"
 
 /** Opens the screen that the notification is about. */
@@ -25,7 +25,8 @@ const openMessage = async ({ roomId = "", topicId, uuid }: NotifiedEvent) => {
   if (route?.routeName !== "RoomChat") return Navigation.navigate("RoomChat", target)
   const isOpen = route.params?.roomId === roomId && route.params.topicId === topicId
   return isOpen
-    ? Navigation.setParams({ messageUuid: uuid })
+    ? // Also closes a file that covers the chat.
+      Navigation.navigate("RoomChat", { ...(route.params as Routes["RoomChat"]), ...target })
     : Navigation.replace("RoomChat", target)
 }
 
