@@ -3,10 +3,11 @@ import { page, userEvent } from "vitest/browser"
 import { api, signInForAll } from "@/data/hooks/testSession"
 import { common } from "@/foundation"
 import { mediaDirectory, writeFile } from "@/platform/files"
+import { CoverableScreen, coverScreen } from "@/testing/coverScreen"
 import { putFinger } from "@/testing/fingers"
 import { makePicture, makeVideo } from "@/testing/media"
 import { render } from "@/testing/render"
-import { MediaViewer, type MediaViewerProps } from "."
+import { MediaViewer, type MediaViewerProps, VideoPlayer } from "."
 
 signInForAll()
 afterEach(() => vi.restoreAllMocks())
@@ -79,6 +80,22 @@ test("pages follow the finger, and the browser's back button closes the viewer",
   await expect.element(picture("a.jpg")).toBeInViewport()
   history.back()
   await expect.poll(() => onCloseViewer.mock.calls).toEqual([[0]])
+})
+
+test("a video pauses when another screen covers it", async () => {
+  const { path } = await keep("intro.mp4", await makeVideo(10))
+  render(
+    <CoverableScreen>
+      <VideoPlayer blurred={false} source={{ uri: path }} paused />
+    </CoverableScreen>,
+  )
+  await page.getByRole("button", { name: "Play" }).click()
+  const video = () => document.querySelector("video")
+  await expect.poll(() => video()?.paused).toBe(false)
+  coverScreen(true)
+  await expect.poll(() => video()?.paused).toBe(true)
+  coverScreen(false)
+  await expect.element(page.getByRole("button", { name: "Play" })).toBeVisible()
 })
 
 test("dragging the slider of a video doesn't turn the page", async () => {

@@ -1,8 +1,8 @@
-import { NavigationContext } from "@react-navigation/core"
-import { type ContextType, useState } from "react"
+import { useState } from "react"
 import { beforeEach, expect, test, vi } from "vitest"
 import { page, userEvent } from "vitest/browser"
 import { interceptBack } from "@/platform/navigation"
+import { CoverableScreen, coverScreen } from "@/testing/coverScreen"
 import { render } from "@/testing/render"
 import { Layer } from "."
 
@@ -168,29 +168,16 @@ test("a layer that closes while the page reloads doesn't cancel the reload", asy
 })
 
 test("after a visit to another screen, the inner layer covers the outer one again", async () => {
-  const listeners = new Map<string, () => void>()
-  let isFocused = true
-  const navigation = {
-    isFocused: () => isFocused,
-    addListener: (event: string, listener: () => void) => {
-      listeners.set(`${event} ${listeners.size}`, listener)
-      return () => {}
-    },
-  } as unknown as ContextType<typeof NavigationContext>
-  const tell = (event: "focus" | "blur") => {
-    isFocused = event === "focus"
-    for (const [name, listener] of listeners) if (name.startsWith(event)) listener()
-  }
   render(
-    <NavigationContext value={navigation}>
+    <CoverableScreen>
       <Menu name="first" next="second" />
-    </NavigationContext>,
+    </CoverableScreen>,
   )
   await press("Open first")
   await press("Open second")
-  tell("blur")
+  coverScreen(true)
   await expect.element(layer("second")).not.toBeInTheDocument()
-  tell("focus")
+  coverScreen(false)
   await press("Profile of second")
 })
 
