@@ -151,9 +151,13 @@ test("a history that couldn't be fetched is fetched again by a button, or when t
   await expect.element(reload).not.toBeInTheDocument()
 })
 
-test("a room that isn't stored waits for the network and then opens", async () => {
+test.each([
+  ["there is no network", { drop: true }],
+  ["the service fails", { status: 500 }],
+  ["the service is too busy", { status: 429 }],
+])("a room that isn't stored opens later if %s", async (_, fault) => {
   const openRoomId = await addRoom([], true)
-  await control("fault", ann, { request: "GET /v1/rooms/*", drop: true })
+  await control("fault", ann, { request: "GET /v1/rooms/*", ...fault })
   await Navigation.navigate("RoomChatWithoutTopic", { roomId: openRoomId })
   await expect.element(page.getByText("Waiting for network")).toBeVisible()
   await control("clear-faults", ann)

@@ -1,10 +1,10 @@
 import type { HttpClient, Room } from "@/data/protocol"
 import { EventTypes, RoomType } from "@/foundation"
 import { Analytics, ignoreUnreachable } from "@/platform/analytics"
-import { getServiceTime, type HttpResponse, isRefusal, isUnanswered } from "@/platform/http"
+import { getServiceTime, type HttpResponse, isRefusal, isUnreachable } from "@/platform/http"
 import type { Api } from "../Api"
 import { storeReply } from "../storeReply"
-import { forgetRoom } from "../synchronisation/marks"
+import { fetchJoinedRoom } from "./fetchJoinedRoom"
 import { storeRooms } from "./storeRooms"
 import type { CreatedRoom, RoleChange, RoomCreation, SyncedRoom } from "./types"
 
@@ -59,25 +59,17 @@ export class RoomMembership {
    */
   async joinRoom(this: Api, { id }: { id: string }): Promise<void> {
     if (!id) throw new Error("Api::joinRoom - id is required")
-    const { db } = this
     await this.http.joinToRoom(id)
-    // The service then sends the whole room, which marks it as one of the viewer's rooms.
-    db.safeBulkSave(() => forgetRoom(db, id))
     try {
-      await this.syncRooms()
-      db.deleteObject(db.getCollection("Invitation").filtered("roomId == $0", id))
-      const chat = this.syncRoomChat().catch(ignoreUnreachable("fetch the open chat"))
-      await Promise.all([this.syncBlockedUsers(), chat])
-      this.processDirectRooms([id])
-      Analytics.logJoinRoom({ roomId: id })
+      await fetchJoinedRoom(this, id)
     } catch (failure) {
       ignoreUnreachable("fetch a room that the viewer has joined")(failure)
-      if (db.connected) this.emitter.emit("onBackgroundFailure", { code: "roomNotFetched" })
+      if (this.db.connected) this.emitter.emit("onBackgroundFailure", { code: "roomNotFetched" })
     }
   }
 
   /**
-   * Previews a room without joining it. Resolves with false if the service can't be reached. If it
+   * Previews a room without joining it. Resolves with false if the service can't answer now. If it
    * refuses, the room isn't stored.
    */
   async peekToRoom(this: Api, { id }: { id: string }): Promise<boolean> {
@@ -95,7 +87,7 @@ export class RoomMembership {
       storeRooms(db, [{ ...room, topics, isPeeked, lastActivity }])
     } catch (failure) {
       if (!isRefusal(failure)) ignoreUnreachable("preview a room")(failure)
-      return !isUnanswered(failure)
+      return !isUnreachable(failure)
     }
     await this.syncUsers({ roomId: id }).catch(ignoreUnreachable("fetch the members of a room"))
     return true

@@ -5,6 +5,7 @@ import type { Api } from "../Api"
 import { Notificator } from "../notifications/Notificator"
 import { fetchChangedHistories } from "../synchronisation/changedHistories"
 import { withoutUnconfirmed } from "../synchronisation/runningChanges"
+import { fetchJoinedRoom } from "./fetchJoinedRoom"
 import { loseRoom } from "./loseRoom"
 
 export const updateRoomFromEvent = async (
@@ -21,8 +22,14 @@ export const updateRoomFromEvent = async (
     case EventType.DIRECT_ROOM_CREATED:
       // The viewer has opened the room on another device, or is just opening it here.
       if (creatorId === api.currentUser?.id) return fetchOwnRoom(api, id)
-      api.joinRoom({ id }).catch(ignoreUnreachable("join a direct room"))
+      joinDirectRoom(api, id).catch(ignoreUnreachable("join a direct room"))
   }
+}
+
+/** Unlike with `joinRoom`, the viewer has done nothing, and needn't know if this fails. */
+const joinDirectRoom = async (api: Api, id: string): Promise<void> => {
+  await api.http.joinToRoom(id)
+  await fetchJoinedRoom(api, id)
 }
 
 /** Opening a direct room also unblocks the other person. */

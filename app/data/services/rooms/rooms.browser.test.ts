@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { nextTask, RoomType, STORAGE_KEY_PATIENTS_SYNCED, Storage } from "@/foundation"
-import { control } from "@/testing/localService"
+import { control, signIn } from "@/testing/localService"
 import type { Api } from "../Api"
 import { Notificator } from "../notifications/Notificator"
 import { meet, openSession, whenSynced } from "../testSession"
@@ -169,6 +169,20 @@ test("rooms that the viewer opens and leaves on another device come and go here,
   await soon(() => expect(his.getBlockedUsers()[0]).toHaveLength(0))
   await soon(() => expect(isListed(his, chat.id)).toBe(true))
   expect(announce).not.toHaveBeenCalled()
+})
+
+test("somebody else's direct chat that can't be fetched yet causes no error message", async () => {
+  const report = vi.fn()
+  his.emitter.addListener("onBackgroundFailure", report)
+  const synchronise = vi.spyOn(his, "syncRooms")
+  await control("fault", people.ben, { request: "POST /v1/rooms", status: 500, times: 1 })
+  const { api: hers } = await openSession(await signIn("Dora"))
+  const contacts = [his.currentUser!.id]
+  const { data: chat } = await hers.http.createRoom({ type: RoomType.DIRECT, contacts })
+  await soon(() => expect(synchronise.mock.settledResults[0]?.type).toBe("rejected"))
+  await his.syncRooms()
+  expect(isListed(his, chat.id)).toBe(true)
+  expect(report).not.toHaveBeenCalled()
 })
 
 test("a member who opens a room before it is synchronised doesn't only preview it", async () => {
