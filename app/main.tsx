@@ -1,7 +1,7 @@
 import { StrictMode } from "react"
 import { createRoot } from "react-dom/client"
 // Before the screens, so that they measure the page after it has made space for the keyboard.
-import { keepFocus } from "@/platform/keyboard"
+import { keepFocus, markKeyboardUse } from "@/platform/keyboard"
 import { returnFromSignIn } from "@/platform/links"
 import { findBestAvailableLanguage } from "@/platform/locale"
 import { onConnectionChange } from "@/platform/network"
@@ -10,6 +10,7 @@ import { catalogs } from "./i18n"
 import { StartFailure } from "./StartFailure"
 
 keepFocus()
+markKeyboardUse()
 const root = createRoot(document.getElementById("root")!)
 
 const start = () =>

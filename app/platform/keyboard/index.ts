@@ -1,4 +1,5 @@
 export { focusFirstError, focusNearest, keepFocus, listAround } from "./keepFocus"
+export { markKeyboardUse } from "./markKeyboardUse"
 export {
   dismissKeyboard,
   getKeyboardState,

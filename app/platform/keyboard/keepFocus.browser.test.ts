@@ -19,7 +19,6 @@ test("the focus moves to what surrounds an element that disappears", async () =>
   find("hidden").focus()
   find("hidden").style.visibility = "hidden"
   await hasFocus("row")
-  // After a text field, phones would draw the frame that is meant for users of a keyboard.
   find("search").focus()
   find("search").remove()
   await hasFocus("row")

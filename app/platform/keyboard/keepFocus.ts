@@ -45,7 +45,7 @@ export const focusNearest = (around: readonly HTMLElement[]): void => {
   if (!place) return
   if (!place.hasAttribute("tabindex") && !place.matches("input, textarea, select, button, a")) {
     place.tabIndex = -1
-    // It can't be pressed, and on a phone, a frame would appear when a text field disappears.
+    // It can't be pressed, so it needs no frame.
     place.style.outlineStyle = "none"
     const leave = () => {
       place.removeAttribute("tabindex")
