@@ -1,13 +1,15 @@
 import { useEffect, useId, useRef, useState, useSyncExternalStore } from "react"
 import { guardPresses } from "@/platform/inputs"
+import { onScreenOpening } from "@/platform/navigation"
 import styles from "./AlertHost.module.css"
 import {
   type Alert,
   type AlertButton,
+  cancelQuestions,
   currentAlert,
-  endQuestion,
   findDismissing,
   followAlerts,
+  markAnswered,
   removeAlert,
 } from "./alerts"
 import { Layer } from "./Layer"
@@ -15,6 +17,7 @@ import { Layer } from "./Layer"
 /** Shows the alerts above everything else. Mount it once; earlier alerts are queued until then. */
 export const AlertHost = () => {
   const alert = useSyncExternalStore(followAlerts, currentAlert)
+  useEffect(() => onScreenOpening(cancelQuestions), [])
   return alert && <AlertDialog alert={alert} />
 }
 
@@ -28,7 +31,7 @@ const AlertDialog = ({ alert }: { alert: Alert }) => {
 
   const close = () => {
     latestAnswered.current = alert
-    endQuestion(alert)
+    markAnswered(alert)
     setAnswered(alert)
   }
   const press = ({ onPress }: AlertButton) => {

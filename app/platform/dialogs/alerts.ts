@@ -5,6 +5,8 @@ export type Alert = {
   message?: string
   /** One to three. The first is on the left, or on top where they don't fit beside each other. */
   buttons: readonly AlertButton[]
+  /** It has nothing to do with the account and the open screen, so it is never cancelled for them. */
+  isGeneral?: boolean
 }
 
 export type AlertButton = {
@@ -16,35 +18,34 @@ export type AlertButton = {
 
 /**
  * Adds an alert to the queue. If one of its buttons cancels or does nothing, the alert can also be
- * dismissed, which presses that button. Otherwise it stays until it is answered, or until the session
- * ends.
+ * dismissed, which presses that button. Otherwise it stays until it is answered.
+ *
+ * Alerts are cancelled when the session ends. Questions are also cancelled when another screen opens,
+ * because the user would think that they are about what is shown there.
  */
 export const showAlert = (alert: Alert): void => {
-  unanswered.add(add(alert))
+  openAlert(alert)
 }
 
-/**
- * The same for an alert that doesn't belong to the session. The returned function takes it back, so call
- * it when the alert is outdated.
- */
+/** The same for an alert that can become outdated. The returned function takes it back. */
 export const openAlert = (alert: Alert): (() => void) => {
-  const added = add(alert)
+  const added = { ...alert }
+  setAlerts([...alerts, added])
   return () => removeAlert(added)
 }
 
-const add = (alert: Alert): Alert => {
-  const added = { ...alert }
-  setAlerts([...alerts, added])
-  return added
-}
+/** Call this when the user has pressed a button, because the alert stays visible while it fades out. */
+export const markAnswered = (alert: Alert): void => void answered.add(alert)
 
-/** Call this when the user has pressed a button. The alert is still visible while it fades out. */
-export const endQuestion = (alert: Alert): void => void unanswered.delete(alert)
+export const cancelQuestions = (): void => cancel(({ buttons }) => buttons.length > 1)
 
-/** Takes back the alerts of the session. A question counts as cancelled. */
-export const cancelAlerts = (): void => {
-  const cancelled = [...unanswered]
-  for (const alert of cancelled) removeAlert(alert)
+export const cancelAlerts = (): void => cancel(() => true)
+
+const cancel = (isOutdated: (alert: Alert) => boolean) => {
+  const cancelled = alerts.filter(
+    (alert) => !alert.isGeneral && !answered.has(alert) && isOutdated(alert),
+  )
+  setAlerts(alerts.filter((alert) => !cancelled.includes(alert)))
   for (const { buttons } of cancelled) buttons.find(({ role }) => role === "cancel")?.onPress?.()
 }
 
@@ -54,18 +55,15 @@ export const findDismissing = ({ buttons }: Alert): AlertButton | undefined =>
 
 export const currentAlert = (): Alert | undefined => alerts[0]
 
-export const removeAlert = (alert: Alert | undefined): void => {
-  if (alert) endQuestion(alert)
+export const removeAlert = (alert: Alert | undefined): void =>
   setAlerts(alerts.filter((other) => other !== alert))
-}
 
 export const followAlerts = (listener: () => void): (() => void) =>
   changes.addListener("change", listener).remove
 
 /** The queue. The first alert is the visible one. */
 let alerts: readonly Alert[] = []
-/** The alerts that the end of the session takes back. */
-const unanswered = new Set<Alert>()
+const answered = new WeakSet<Alert>()
 const changes = new EventEmitter<{ change: [] }>()
 
 const setAlerts = (next: readonly Alert[]) => {

@@ -140,8 +140,6 @@ const router: Router = {
   suspend: (owner) => {
     const screens = readState().routes
     suspended = { owner, screens }
-    // Takes back the question whether to discard the work.
-    for (const screen of screens) findWork(screen)?.onEnd?.()
     // Those with unsaved work stay mounted, because only they know it. Stored work is read again,
     // because another tab may have continued or sent it.
     const kept = screens.filter((screen) => {

@@ -1,18 +1,16 @@
 import { alerts, common } from "@/foundation"
 import { openAlert } from "@/platform/dialogs"
-import { onScreenOpening } from "@/platform/navigation"
 import { discardScreenWork, type findScreenWork } from "@/platform/updates"
 
 type Work = NonNullable<ReturnType<typeof findScreenWork>>
 
 /**
  * Asks the user before a screen with unsaved work closes. The question disappears if the work is saved
- * in the meantime, or if another screen opens above.
+ * in the meantime.
  */
 export const askToDiscard = (work: Work, onDiscard: () => void): void => {
   if (work.onEnd) return
   const forget = () => {
-    endOpenings()
     work.onEnd = undefined
   }
   const takeBack = openAlert({
@@ -35,5 +33,4 @@ export const askToDiscard = (work: Work, onDiscard: () => void): void => {
     forget()
     takeBack()
   }
-  const endOpenings = onScreenOpening(work.onEnd)
 }

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from "vitest"
 import { page } from "vitest/browser"
 import { Api, type BackgroundFailure } from "@/data/services"
-import { openAlert, showAlert } from "@/platform/dialogs"
+import { showAlert } from "@/platform/dialogs"
 import { Navigation } from "@/platform/navigation"
 import { holdUnsavedWork } from "@/platform/updates"
 import { renderRouter } from "../testRouter"
@@ -49,10 +49,15 @@ test("an open payment sheet doesn't keep the screens of a lost room open", async
   expect((await Navigation.getCurrentRoute())?.routeName).toBe("General")
 })
 
-test.each([
-  ["ends", () => emitter.emitAndWait("onSessionEnding")],
-  ["is lost to another tab", async () => emitter.emit("onAuthenticated", undefined, false)],
-])("when a session %s, its questions count as cancelled", async (_, end) => {
+test.each<[string, () => unknown, string]>([
+  ["its session ends", () => emitter.emitAndWait("onSessionEnding"), "Update"],
+  [
+    "another tab takes the account",
+    () => emitter.emit("onAuthenticated", undefined, false),
+    "Update",
+  ],
+  ["another screen opens", () => Navigation.navigate("HelpAndInformation"), "Not sent"],
+])("a question counts as cancelled when %s", async (_, end, remaining) => {
   const answers: string[] = []
   const question = (title: string) => ({
     title,
@@ -64,10 +69,10 @@ test.each([
   showAlert(question("Publish"))
   await alert.getByRole("button", { name: "Yes" }).click()
   showAlert(question("Leave"))
+  showAlert({ title: "Not sent", buttons: [{ label: "Ok" }] })
   showAlert(question("Delete"))
-  const takeBack = openAlert(question("Update"))
+  showAlert({ ...question("Update"), isGeneral: true })
   await end()
-  await expect.element(alert).toHaveAccessibleName("Update")
+  await expect.element(alert).toHaveAccessibleName(remaining)
   expect(answers).toEqual(["Publish: yes", "Leave: no", "Delete: no"])
-  takeBack()
 })

@@ -34,6 +34,7 @@ export const UpdateSubscribe = () => {
 const offer = ({ version, mandatory }: AvailableUpdate) =>
   mandatory
     ? openAlert({
+        isGeneral: true,
         title: common.appUpdateTitle(),
         message: common.appMandatoryUpdateMessage(),
         buttons: [
@@ -44,6 +45,7 @@ const offer = ({ version, mandatory }: AvailableUpdate) =>
         ],
       })
     : openAlert({
+        isGeneral: true,
         title: common.appUpdateTitle(),
         message: common.appOptionalUpdateMessage(),
         buttons: [
