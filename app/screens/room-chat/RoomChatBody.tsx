@@ -1,8 +1,7 @@
 import { type RefObject, useCallback, useMemo, useRef, useState } from "react"
 import { View } from "react-native"
-import { useApi, useGetRoom, useGetViewer } from "@/data/hooks"
-import type { Room } from "@/data/protocol"
-import { errors, type InactiveTopicType, PaymentType, shouldUpdateObject } from "@/foundation"
+import { hasNewDetails, useApi, useGetRoom, useGetViewer } from "@/data/hooks"
+import { errors, type InactiveTopicType, PaymentType } from "@/foundation"
 import { AfterPaint } from "@/platform/animations"
 import { useEscape, useFocusEffect, useNavigation } from "@/platform/navigation"
 import { BuyingProduct } from "@/screens/buying"
@@ -32,7 +31,7 @@ import { useTopicBanner } from "./useTopicBanner"
 /** Loads the room and the topic, and shows the chat once they are there. */
 export const RoomChatBody = (props: RoomChatBodyProps) => {
   const { roomId, topicId, inactiveMode, commentId, isSearching } = props
-  const room = useGetRoom({ id: roomId, force: true }, hasNewRoom)
+  const room = useGetRoom({ id: roomId, force: true }, hasNewDetails)
   const topic = useTopic(topicId, { mayBeGone: inactiveMode !== undefined })
   const { data: viewer } = useGetViewer()
   if (!viewer) return null
@@ -242,33 +241,6 @@ const BELOW_BANNER = { paddingTop: 32 }
 
 /** The user can expand the composer over everything above it. */
 const BOTTOM = { zIndex: 1 }
-
-const hasNewRoom = shouldUpdateObject<Room>([
-  "name",
-  "admins",
-  "assistants",
-  "banned",
-  "creatorId",
-  "image",
-  "isPeeked",
-  "isTopicCreationRestricted",
-  "hasActiveSubscriptionPlan",
-  "link",
-  "members",
-  "membersCount",
-  "muted",
-  "opened",
-  "commentsOn",
-  "isFree",
-  "paymentRule",
-  "size",
-  "topics",
-  "type",
-  "subscribers",
-  "donationsOn",
-  "donationMessage",
-  "paidLikesOn",
-])
 
 const useTopicChange = (topicId: string, leave: () => void): void => {
   const latest = useLatest(leave)

@@ -2,15 +2,7 @@ import { useCallback, useEffect, useState } from "react"
 import { type Player, useStartClip } from "@/chat-views"
 import { useAudioPlayerDispatch, useAudioPlayerState, useGetMessage } from "@/data/hooks"
 import { canSeeReaders, getRoles, isInTeam } from "@/data/permissions"
-import type { Message } from "@/data/protocol"
-import {
-  MessageState,
-  MessageType,
-  PaymentRule,
-  RoomType,
-  SERVICE_TOPIC_IDS,
-  shouldUpdateObject,
-} from "@/foundation"
+import { MessageState, MessageType, PaymentRule, RoomType, SERVICE_TOPIC_IDS } from "@/foundation"
 import { useLatest, useUnchanged } from "@/ui/hooks"
 import { useChat } from "../ChatProvider"
 import type { ListContext } from "./MessageRow"
@@ -77,7 +69,7 @@ export const useListContext = (
 const useAutoplay = (history: History) => {
   const { clip } = useAudioPlayerState()
   const setPlaying = useAudioPlayerDispatch()
-  const { data: playing } = useGetMessage({ id: clip?.key }, hasNewState)
+  const { data: playing } = useGetMessage({ id: clip?.key })
   const isDeleted = clip && (!playing || playing.state === MessageState.REMOVED)
   useEffect(() => {
     if (isDeleted) setPlaying({ id: -1 })
@@ -101,5 +93,3 @@ const useAutoplay = (history: History) => {
   )
   return { players, onFinishAudio }
 }
-
-const hasNewState = shouldUpdateObject<Message>(["state"])
