@@ -165,7 +165,6 @@ export const createTopic: Permission<InRoom> = {
   refusal: "Only administrators create topics here",
   creator: isForPeople,
   admin: isForPeople,
-  assistant: (subject) => isForPeople(subject) && !subject.room.isTopicCreationRestricted,
   member: ({ room }) => !ONE_WAY_TYPES.includes(room.type) && !room.isTopicCreationRestricted,
 }
 

@@ -156,7 +156,7 @@ test.each<[Permission, string, Changes, allowed: string]>([
     { room: { isTopicCreationRestricted: true } },
     "creator admin",
   ],
-  ["canCreateTopic", "a channel", channel, TEAM],
+  ["canCreateTopic", "a channel", channel, "creator admin"],
   ["canCreateTopic", "the notification channel", notifications, ""],
 
   ["canWrite", "a topic", {}, EVERYBODY],

@@ -202,7 +202,6 @@ export const canMention = allow<InRoom>({
 export const canCreateTopic = allow<InRoom>({
   creator: always,
   admin: always,
-  assistant: ({ room }) => !room.isTopicCreationRestricted,
   member: (subject) =>
     isForPeople(subject) && !isChannel(subject) && !subject.room.isTopicCreationRestricted,
 })
