@@ -121,3 +121,13 @@ test("the people chosen on the previous screen are invited once", async () => {
   ])
   expect(invite.mock.calls).toEqual([[{ roomId, topicId: undefined, contacts: ["2", phone] }]])
 })
+
+test("an invitation that fails can be sent again, without choosing the people once more", async () => {
+  const phone = "+4915112345678"
+  const fault = { request: "POST /v1/rooms/*/invite", status: 503, times: 1 }
+  await control("fault", viewer.account!, fault)
+  open({ users: [phone] })
+  await page.getByRole("button", { name: "Try again" }).click()
+  await expect.element(page.getByText("Invitation sent")).toBeVisible()
+  expect((await api.getInvitedUsers({ roomId })).data).toEqual([phone])
+})

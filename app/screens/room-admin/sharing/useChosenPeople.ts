@@ -1,6 +1,7 @@
 import { useEffect, useRef } from "react"
 import { useApi } from "@/data/hooks"
-import { failureAlert } from "@/foundation"
+import { common, failureMessage } from "@/foundation"
+import { showAlert } from "@/platform/dialogs"
 import { useNavigation } from "@/platform/navigation"
 import { type Banner, TypeTipMessage } from "@/ui"
 import { useLatest } from "@/ui/hooks"
@@ -13,14 +14,22 @@ import { texts } from "./texts"
 export const useChosenPeople = (people: ChosenPeople) => {
   const { users, recipients, roomId, topicId, write, showBanner } = people
   const inviteUsers = useApi("inviteUsers")
-  useOnce("users", users, async (contacts) => {
+  useOnce("users", users, async function invite(contacts) {
     showBanner({ message: texts.inviting() })
     try {
       await inviteUsers({ roomId, topicId, contacts: [...contacts] })
       showBanner({ type: TypeTipMessage.Success, message: texts.invited() })
     } catch (failure) {
       showBanner()
-      failureAlert(failure)
+      // The screen with the choice has closed, so the user could only choose everybody again.
+      showAlert({
+        title: common.error(),
+        message: failureMessage(failure),
+        buttons: [
+          { label: common.cancel(), role: "cancel" },
+          { label: common.resend(), onPress: () => invite(contacts) },
+        ],
+      })
     }
   })
   useOnce("recipients", recipients, write)
