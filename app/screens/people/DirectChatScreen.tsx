@@ -1,6 +1,5 @@
 import { useEffect, useRef } from "react"
 import { useApi, useGetViewer, useGuestHandler } from "@/data/hooks"
-import { canWritePrivately } from "@/data/permissions"
 import type { User } from "@/data/protocol"
 import { common, failureAlert, RoomType, UserState, user } from "@/foundation"
 import { showAlert } from "@/platform/dialogs"
@@ -43,7 +42,7 @@ export const DirectChatScreen = () => {
       if (!(await isShown())) return
       if (roomId) return Navigation.replace("RoomChat", { roomId, disableBackToRooms })
       await Navigation.replace("MemberProfile", { id })
-      if (user && canWritePrivately({ viewer, member: user })) ask(user)
+      if (user) ask(user)
     } catch (failure) {
       if (!(await isShown())) return
       failureAlert(failure)

@@ -1,5 +1,5 @@
 import { type ReactElement, useState } from "react"
-import { useGetUser, useGetViewer } from "@/data/hooks"
+import { useGetUser } from "@/data/hooks"
 import type { User } from "@/data/protocol"
 import { SCALE } from "@/foundation"
 import { SteadyList } from "@/platform/lists"
@@ -9,7 +9,6 @@ import { LiveUserRow, MemberPopup, personalActions } from "@/ui"
 export const UserList = ({ users, empty, footer }: UserListProps) => {
   const [pressedId, setPressedId] = useState<string>()
   const { data: pressed } = useGetUser({ id: pressedId })
-  const { data: viewer } = useGetViewer()
   return (
     <>
       <SteadyList
@@ -27,7 +26,7 @@ export const UserList = ({ users, empty, footer }: UserListProps) => {
       <MemberPopup
         visible={Boolean(pressedId)}
         member={pressed}
-        getActions={(user) => ({ global: personalActions(user, viewer) })}
+        getActions={(user) => ({ global: personalActions(user) })}
         onClose={() => setPressedId(undefined)}
       />
     </>

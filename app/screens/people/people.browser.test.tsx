@@ -1,9 +1,8 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest"
 import { page, userEvent } from "vitest/browser"
 import { Api } from "@/data/services"
-import { whenSynced } from "@/data/services/testSession"
+import { openSession, whenSynced } from "@/data/services/testSession"
 import { Localization, noop, URI_PREFIX } from "@/foundation"
-import { currentAlert } from "@/platform/dialogs/alerts"
 import { ownLinks } from "@/platform/links"
 import { Navigation } from "@/platform/navigation"
 import { renderRouter } from "@/shell/testRouter"
@@ -115,20 +114,16 @@ test("a link to a direct chat asks first, unless there is a chat already", async
   expect(creating).toHaveBeenCalledOnce()
 })
 
-test("nobody is offered a chat with people who don't want one with everybody", async () => {
-  const id = String((await signIn("Shy")).id)
-  await api.getUser({ id })[1]!()
-  await api.followUser({ userId: id })
-  api.db.save("User", { id, oneOnOneAvailability: false })
+test("a chat is also offered with people who don't want one, and the service says why not", async () => {
+  const shy = await signIn("Shy")
+  const { api: theirs } = await openSession(shy)
+  await theirs.updateProfile({ oneOnOneAvailability: false })
+  await theirs.destroySession(false)
+  await api.followUser({ userId: String(shy.id) })
   await Navigation.navigate("People")
   await pressLong(row("Shy"))
-  await expect.element(action("Following")).toBeVisible()
-  expect(action("1-on-1").query()).toBeNull()
-  await userEvent.keyboard("{Escape}")
-
-  await Navigation.navigate("DirectChat", { id })
-  await expect.poll(() => Navigation.isCurrentRoute(["MemberProfile"])).toBe(true)
-  expect(currentAlert()).toBeUndefined()
+  await action("1-on-1").click()
+  await expect.element(page.getByText("This person doesn't chat with everybody")).toBeVisible()
 })
 
 test("a direct chat with oneself is the own profile", async () => {

@@ -47,7 +47,6 @@ export const PickerScreen = <Item extends { id: string }, Chosen extends Chip = 
   selected = [],
   onDeselect,
   onSearch,
-  onChangeText,
   isLoading = false,
   empty,
   listHeader,
@@ -63,7 +62,6 @@ export const PickerScreen = <Item extends { id: string }, Chosen extends Chip = 
   }
   const searchLater = useDebouncedCallback(search, SEARCH_DELAY)
   const changeText = (text: string) => {
-    onChangeText?.(text)
     searchLater(text)
     if (text) return
     // The field is also cleared when an item is chosen. Then all others appear at once.
@@ -153,8 +151,6 @@ export type PickerScreenProps<Item extends { id: string }, Chosen extends Chip =
    * Without it, there is no search field.
    */
   onSearch?: (text: string) => void
-  /** Called at once with the text of the search field. */
-  onChangeText?: (text: string) => void
   isLoading?: boolean
   /** Shown when there is nothing to choose from. */
   empty?: ReactElement

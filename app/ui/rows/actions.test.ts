@@ -30,11 +30,6 @@ test.each([
     "INFO info-filled, NOTIFICATION volume-on-filled, MESSAGE chat-filled",
   ],
   ["the viewer", userActions({ isViewer: true }), "INFO info-filled"],
-  [
-    "somebody who wants no messages",
-    userActions({ isUnavailable: true }),
-    "INFO info-filled, NOTIFICATION volume-on-filled",
-  ],
 ])("actions for %s", (_, actions, expected) => {
   const described = actions.map(({ key, icon, active }) => {
     const { name } = icon as { name: string }

@@ -1,5 +1,4 @@
-import { useApi, useGetViewer } from "@/data/hooks"
-import { canWritePrivately } from "@/data/permissions"
+import { useApi } from "@/data/hooks"
 import { isYulp, RoomType } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { ChoiceRow, SettingsSection, WizardStep } from "@/ui"
@@ -11,8 +10,6 @@ import type { CreateRoom } from "./useRoomCreation"
 export const TypeStep = (props: TypeStepProps) => {
   const { room, hasInput, change, createRoom, canBeOffice } = props
   const getDirectContacts = useApi("getAllMembersFromDirectRooms")
-  const getUsers = useApi("getUsers")
-  const { data: viewer } = useGetViewer(false)
   const { type, opened, isOfficial } = room
 
   const choose = (type: RoomType, isOfficial = false) => {
@@ -22,13 +19,11 @@ export const TypeStep = (props: TypeStepProps) => {
   }
   const proceed = () => {
     if (type !== RoomType.DIRECT) return change({ step: "info" })
-    const [users = []] = getUsers()
-    const unavailable = [...users].filter((member) => !canWritePrivately({ viewer, member }))
     Navigation.navigate("MembersAdd", {
       handler: createRoom,
       props: { isDirect: true, customActionTitle: texts.create() },
       multiple: false,
-      excludeUsers: [...getDirectContacts(), ...unavailable.map(({ id }) => id)],
+      excludeUsers: getDirectContacts(),
     })
   }
 

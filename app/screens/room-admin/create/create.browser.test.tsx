@@ -98,27 +98,12 @@ test("a closed group is created with everything that the user entered, also afte
 })
 
 test("a direct chat is created with the first phone number or user", async () => {
-  const shy = String((await signIn("Shy")).id)
-  await api.getUser({ id: shy })[1]!()
-  api.db.save("User", { id: shy, oneOnOneAvailability: false })
   await radio("Direct Chat").click()
   const { handler, multiple, excludeUsers } = await openPicker()
   expect(multiple).toBe(false)
-  expect(excludeUsers).toContain(shy)
   expect(excludeUsers).not.toContain(String(ben.id))
   await handler?.({ users: ["ben@a.example", ben.phone] }, [{ id: "1", visibleAs: "Ben" }])
   expect((await shownRoom())?.members).toContain(String(ben.id))
-})
-
-test("the phone number of somebody who isn't offered opens the existing chat", async () => {
-  const { data } = await api.http.createRoom({ type: RoomType.DIRECT, contacts: [String(ben.id)] })
-  await api.syncRooms()
-  await radio("Direct Chat").click()
-  await openPicker()
-  await page.getByRole("searchbox").fill(ben.phone)
-  await create()
-  await expect.poll(current).toBe("RoomChat")
-  expect((await shownRoom())?.id).toBe(data.id)
 })
 
 test("after a refusal, the wizard starts again with everything that the user entered", async () => {

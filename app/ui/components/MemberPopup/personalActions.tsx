@@ -1,6 +1,5 @@
 import { View } from "react-native"
 import { useMuteUser, useToggleFollowing } from "@/data/hooks"
-import { canWritePrivately } from "@/data/permissions"
 import type { User } from "@/data/protocol"
 import { common, failureAlert, SCALE, user as texts, UserState } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
@@ -13,10 +12,10 @@ import type { ActionProps } from "./Action"
 import { BlockedChatLabel } from "./BlockedChatLabel"
 
 /** What the viewer can do with a user: follow, mute, and open a direct chat. */
-export const personalActions = (user: User, viewer: User | undefined): ActionProps[] => [
+export const personalActions = (user: User): ActionProps[] => [
   { title: <FollowButton user={user} /> },
   { title: <MuteSwitch user={user} /> },
-  ...(canWritePrivately({ viewer, member: user }) ? [directChat(user)] : []),
+  directChat(user),
 ]
 
 const directChat = ({ id, state }: User): ActionProps => ({

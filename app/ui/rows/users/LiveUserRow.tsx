@@ -1,6 +1,5 @@
 import { memo } from "react"
-import { hasNewDetails, useGetUser, useGetViewer, useMuteUser } from "@/data/hooks"
-import { canWritePrivately } from "@/data/permissions"
+import { hasNewDetails, useGetUser, useMuteUser } from "@/data/hooks"
 import { failureAlert, getVerificationStatus } from "@/foundation"
 import { dismissKeyboard } from "@/platform/keyboard"
 import { Navigation } from "@/platform/navigation"
@@ -9,11 +8,10 @@ import { swipeableAction } from "./userActions"
 
 /**
  * A user in a list, by their id. The row renders again when the stored user changes. A press opens
- * the profile, and swiping offers the profile, muting and, if possible, a direct chat.
+ * the profile, and swiping offers the profile, muting and a direct chat.
  */
 export const LiveUserRow = memo(({ userId, hasAbout = false, ...rest }: LiveUserRowProps) => {
   const { data: user } = useGetUser({ id: userId }, hasNewDetails)
-  const { data: viewer } = useGetViewer(false)
   const toggleMute = useMuteUser()
   const openProfile = () => {
     dismissKeyboard()
@@ -33,7 +31,6 @@ export const LiveUserRow = memo(({ userId, hasAbout = false, ...rest }: LiveUser
       avatar={user?.avatar}
       about={hasAbout ? user?.about : undefined}
       muted={user?.muted}
-      isUnavailable={!user || !canWritePrivately({ viewer, member: user })}
       isVerified={getVerificationStatus(user)}
       onPressItem={openProfile}
       onPressAction={({ action }) => actions[action.key]?.()}

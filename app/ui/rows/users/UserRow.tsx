@@ -74,8 +74,6 @@ export type UserRowProps = {
   isVerified?: boolean | null
   muted?: boolean
   isViewer?: boolean
-  /** The viewer can't open a direct chat with them. */
-  isUnavailable?: boolean
   /** For lists in which users are chosen. A selected row shows a tick instead of the picture. */
   isSelected?: boolean
   lastSeen?: Date | string | null

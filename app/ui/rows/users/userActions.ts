@@ -10,12 +10,12 @@ export const swipeableAction = {
   MESSAGE: "MESSAGE",
 } as const
 
-type Person = { muted?: boolean; isViewer?: boolean; isUnavailable?: boolean }
+type Person = { muted?: boolean; isViewer?: boolean }
 type Keys = Record<keyof typeof swipeableAction, string>
 
 /** The viewer can't mute or message themselves. */
 export const userActions = (
-  { muted, isViewer, isUnavailable }: Person,
+  { muted, isViewer }: Person,
   keys: Keys = swipeableAction,
 ): SwipeAction[] => {
   const info = swipeButton(keys.INFO, {
@@ -35,5 +35,5 @@ export const userActions = (
     name: "chat-filled",
     accessibilityLabel: common.message(),
   })
-  return isUnavailable ? [info, notification] : [info, notification, message]
+  return [info, notification, message]
 }

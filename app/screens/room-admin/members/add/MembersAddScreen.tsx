@@ -1,5 +1,5 @@
 import { useCallback, useRef, useState } from "react"
-import { common, failureAlert } from "@/foundation"
+import { failureAlert } from "@/foundation"
 import { dismissKeyboard } from "@/platform/keyboard"
 import { Navigation, useCloseScreen, useRouteParameters } from "@/platform/navigation"
 import { useAskBeforeLeaving } from "@/platform/updates"
@@ -19,19 +19,12 @@ import { useCandidates } from "./useCandidates"
 export const MembersAddScreen = () => {
   const parameters = useRouteParameters("MembersAdd")
   const { path, handler, props, multiple = true, excludeUsers, onChoose } = parameters
-  const { roomId, isDirect, customActionTitle, customScreenTitle } = props as KnownProps
+  const { roomId, customActionTitle, customScreenTitle } = props as KnownProps
   const [chosen, toggle] = useSelection({ initial: parameters.chosen, isMultiple: multiple })
   const latestOnChoose = useLatest(onChoose)
   useUpdateEffect(() => latestOnChoose.current?.(chosen), [chosen])
   const [searchText, setSearchText] = useState("")
-  const candidates = useCandidates({ roomId, excludeUsers, isDirect, searchText })
-  /** Somebody can type a phone number and press the button without choosing the row that appears. */
-  const typed = useRef("")
-  const listPeople = async () => {
-    const person = await candidates.findTyped(typed.current)
-    const isNew = person && !chosen.some(({ id, userId }) => (userId ?? id) === person.id)
-    return isNew && (multiple || !chosen.length) ? [...chosen, person] : chosen
-  }
+  const candidates = useCandidates({ roomId, excludeUsers, searchText })
 
   // The button stays locked after a success, because this screen is about to close.
   const isLocked = useRef(false)
@@ -46,11 +39,8 @@ export const MembersAddScreen = () => {
     forgetChoice()
     dismissKeyboard()
     try {
-      const people = await listPeople()
-      // The typed phone number can belong to somebody who can't be chosen.
-      if (!multiple && !people.length) throw new Error(common.noSearchResults())
-      const result = describeChoice(people, props)
-      if (handler) await handler(result, people)
+      const result = describeChoice(chosen, props)
+      if (handler) await handler(result, chosen)
       else if (path) await Navigation.navigate(path, { ...props, ...result } as never)
       await close()
     } catch (failure) {
@@ -66,8 +56,7 @@ export const MembersAddScreen = () => {
     ),
     [toggle],
   )
-  const hasChosen = chosen.length > 0 || candidates.phone !== undefined
-  const isSkipping = !handler && !hasChosen
+  const isSkipping = !handler && !chosen.length
   return (
     <PickerScreen
       title={customScreenTitle ?? (multiple ? texts.headlineMultiple() : texts.headlineSingle())}
@@ -77,9 +66,6 @@ export const MembersAddScreen = () => {
       selected={chosen}
       onDeselect={toggle}
       onSearch={setSearchText}
-      onChangeText={(text) => {
-        typed.current = text
-      }}
       isLoading={candidates.isSearching}
       listHeader={<AddressBookButton />}
       empty={<EmptyData iconName="contacts-filled" description={texts.nobody()} />}
@@ -88,7 +74,7 @@ export const MembersAddScreen = () => {
           buttons={[
             {
               title: isSkipping ? texts.skip() : (customActionTitle ?? texts.continue()),
-              action: isSkipping || multiple || hasChosen ? proceed : undefined,
+              action: isSkipping || multiple || chosen.length ? proceed : undefined,
               loading: isBusy,
               testID: isSkipping ? "skip_button" : "continue_button",
             },
@@ -101,7 +87,6 @@ export const MembersAddScreen = () => {
 
 type KnownProps = {
   roomId?: string
-  isDirect?: boolean
   customActionTitle?: string
   customScreenTitle?: string
 }

@@ -73,28 +73,13 @@ test("members, invited and excluded people are not offered", async () => {
   for (const name of ["Ben", "Cleo", "Ida"]) expect(person(name).query()).toBeNull()
 })
 
-test("a typed phone number counts as chosen when the user continues at once", async () => {
+test("somebody whose phone number was only typed isn't added", async () => {
   open({ path: "RoomInfo" })
   await person("Ben").click()
   await userEvent.fill(page.getByRole("searchbox"), "+358 40 1234567")
+  await expect.element(person("+358401234567")).toBeVisible()
   await button("Continue").click()
-  await expect
-    .poll(() => navigate.mock.lastCall?.[1])
-    .toMatchObject({
-      users: [ids.Ben, "+358401234567"],
-      recipients: ["+358401234567"],
-    })
-})
-
-test("the phone number of somebody who can't be chosen isn't accepted as the only choice", async () => {
-  const handler = vi.fn()
-  const gil = await signIn("Gil")
-  open({ handler, multiple: false, excludeUsers: [String(gil.id)] })
-  await userEvent.fill(page.getByRole("searchbox"), gil.phone)
-  await button("Continue").click()
-  await expect.element(page.getByRole("alertdialog")).toHaveTextContent("No results")
-  await button("OK").click()
-  expect(handler).not.toHaveBeenCalled()
+  await expect.poll(() => navigate.mock.lastCall?.[1]).toMatchObject({ users: [ids.Ben] })
 })
 
 test("a phone number finds its user, or can be invited itself", async () => {

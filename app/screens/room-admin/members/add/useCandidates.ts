@@ -16,14 +16,14 @@ import { type Candidate, listCandidates } from "./listCandidates"
 import { usePhoneSearch } from "./usePhoneSearch"
 
 /** The people to choose from, except those who are in the room or were invited to it. */
-export const useCandidates = ({ roomId, excludeUsers = NONE, isDirect, searchText }: Search) => {
+export const useCandidates = ({ roomId, excludeUsers = NONE, searchText }: Search) => {
   const { data: viewer } = useGetViewer(false)
   const { data: room } = useGetRoom({ id: roomId }, hasNewDetails)
   const { data: users = NONE as readonly User[] } = useGetUsers({}, hasOtherRecords)
   const { data: contacts = NONE as readonly Contact[] } = useGetContacts(hasOtherRecords)
   const getInvitedUsers = useApi("getInvitedUsers")
   const [reply] = useAsync(() => (roomId ? getInvitedUsers({ roomId }) : undefined), [roomId])
-  const { phone, readPhone, findByPhone, isSearching } = usePhoneSearch(searchText)
+  const { phone, isSearching } = usePhoneSearch(searchText)
 
   const { members = NONE, banned = NONE, creatorId } = room ?? {}
   const viewerId = viewer?.id ?? ""
@@ -48,23 +48,12 @@ export const useCandidates = ({ roomId, excludeUsers = NONE, isDirect, searchTex
     ]
   }, [users, contacts, searchText, phone, isSearching, excluded, invited])
 
-  /** If the text is the whole phone number of somebody who can be chosen, returns this person. */
-  const findTyped = async (text: string) => {
-    const phone = readPhone(text)
-    if (!phone || invited.has(phone)) return undefined
-    const person = await findByPhone(phone)
-    // The service opens an existing direct chat, or says why there can't be one.
-    const isRefused = isDirect ? person.userId === viewerId : excluded.has(person.userId ?? null)
-    return isRefused ? undefined : person
-  }
-  return { sections, phone, findTyped, isSearching }
+  return { sections, isSearching }
 }
 
 type Search = {
   roomId?: string
   excludeUsers?: readonly string[]
-  /** The person is chosen for a direct chat. */
-  isDirect?: boolean
   searchText: string
 }
 

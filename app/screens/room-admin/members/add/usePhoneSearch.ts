@@ -1,9 +1,8 @@
-import { useCallback, useMemo } from "react"
+import { useMemo } from "react"
 import { useApi } from "@/data/hooks"
 import { parsePhoneNumber } from "@/foundation"
 import { ignoreUnreachable } from "@/platform/analytics"
 import { useAsync } from "@/ui/hooks"
-import type { Chosen } from "./CandidateRow"
 
 /**
  * If the user is searching for a phone number, asks the service whose it is, so that this user
@@ -12,14 +11,10 @@ import type { Chosen } from "./CandidateRow"
 export const usePhoneSearch = (searchText: string) => {
   const getViewerCountryCode = useApi("getViewerCountryCode")
   const getUsersByRecipient = useApi("getUsersByRecipient")
-  const readPhone = useCallback(
-    (text: string): string | undefined => {
-      const number = parsePhoneNumber(text, getViewerCountryCode())
-      return number?.isValid() ? number.number : undefined
-    },
-    [getViewerCountryCode],
-  )
-  const phone = useMemo(() => readPhone(searchText), [searchText, readPhone])
+  const phone = useMemo(() => {
+    const number = parsePhoneNumber(searchText, getViewerCountryCode())
+    return number?.isValid() ? number.number : undefined
+  }, [searchText, getViewerCountryCode])
   const [searched] = useAsync(async () => {
     // Without an answer, the number can still be invited.
     if (phone)
@@ -29,14 +24,5 @@ export const usePhoneSearch = (searchText: string) => {
     return phone
   }, [phone])
 
-  const findByPhone = async (phone: string): Promise<Chosen> => {
-    const reply = await getUsersByRecipient({ recipients: [phone] }).catch(
-      ignoreUnreachable("look for a phone number"),
-    )
-    const [user] = reply?.data ?? []
-    return user
-      ? { id: user.id, userId: user.id, visibleAs: user.name ?? phone }
-      : { id: phone, visibleAs: phone, recipients: [phone] }
-  }
-  return { phone, readPhone, findByPhone, isSearching: phone !== undefined && searched !== phone }
+  return { phone, isSearching: phone !== undefined && searched !== phone }
 }

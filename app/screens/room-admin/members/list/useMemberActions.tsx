@@ -52,7 +52,7 @@ export const useMemberActions = ({ room, viewer }: { room: Room; viewer: User })
   }
 
   return (member: User): MemberPopupActions => ({
-    global: personalActions(member, viewer),
+    global: personalActions(member),
     local: canManageMembers({ room, viewer }) ? listRoomActions(member) : undefined,
   })
 }
