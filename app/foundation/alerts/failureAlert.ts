@@ -16,7 +16,10 @@ export const failureAlert = (failure: unknown): void => {
 
 const reportWanted = ignoreUnreachable("do what the user wanted")
 
-/** Without a reply, the user isn't disturbed: the request is repeated when the client is online. */
+/**
+ * Only for requests that load something, which the client repeats when it is online. Until then, the
+ * user isn't disturbed.
+ */
 export const alertReply = (failure: unknown): void => {
   if ((failure as Failure)?.response) failureAlert(failure)
   else reportWanted(failure)

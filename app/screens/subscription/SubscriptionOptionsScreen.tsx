@@ -2,8 +2,8 @@ import { useEffect, useState } from "react"
 import { hasNewDetails, useApi, useApiWithState, useGetRoom, useGetViewer } from "@/data/hooks"
 import type { ProductPrice } from "@/data/protocol"
 import {
-  alertReply,
   common,
+  failureAlert,
   failureMessage,
   getMessageIdFromUUID,
   hapticTrigger,
@@ -178,7 +178,7 @@ const useCancelling = (onCancelled: () => unknown) => {
           role: "destructive",
           onPress: async () => {
             const [reply, failure] = await cancelPlan(id)
-            if (!reply) return alertReply(failure)
+            if (!reply) return failureAlert(failure)
             sync(roomId)
             hapticTrigger()
             onCancelled()

@@ -80,6 +80,12 @@ test("a subscriber changes to another plan, and cancels", async () => {
   await expect.poll(() => sheet()).toMatchObject(update)
   sheet().onHide()
 
+  await control("fault", fan, { request: "POST /v1/subscriptions/*/cancel", drop: true })
+  await button("Cancel subscription").click()
+  await button("Yes").click()
+  await expect.element(page.getByRole("alertdialog")).toHaveTextContent("Something went wrong")
+  await button("OK").click()
+  await control("clear-faults", fan)
   await button("Cancel subscription").click()
   await button("Yes").click()
   await expect.element(page.getByText("was cancelled successfully")).toBeVisible()
