@@ -1,5 +1,6 @@
 import type { Page } from "playwright-core"
 import { expect, test } from "vitest"
+import { openRoom } from "./chat.ts"
 import {
   control,
   createPerson,
@@ -62,6 +63,25 @@ test("a post is unlocked on all devices of the buyer, and a reload neither repea
     { type: "payPerPost", amount: 4.5 },
     { type: "tip", amount: 3 },
   ])
+})
+
+test("after the pages of a bank, going back leads from the chat to the rooms", async () => {
+  const [creator, fan] = await Promise.all([createPerson("Ann Lee"), createPerson("Ben Weber")])
+  const room = await createRoom(creator, "Lakes", [fan], "channel")
+  await request(creator, `/rooms/${room.id}`, { paidLikesOn: true }, "PATCH")
+  await say(creator, room, "Sunrise")
+  const { page } = await openAs(fan)
+  await openRoom(page, "Lakes")
+  await press(page, "Tip")
+  await choose(page, "Credit card")
+  await payByCard(page, "4000 0000 0000 0044")
+  const bank = page.frameLocator("iframe")
+  for (const answer of ["Ask again", "Ask again", "Confirm"])
+    await bank.getByRole("button", { name: answer }).click()
+  await page.getByText("Your tip was successfully sent").waitFor()
+  await settleHistory(page)
+  await page.goBack()
+  await page.getByRole("tab", { name: "Settings" }).waitFor()
 })
 
 test("a visitor buys a product, joins the room with it, and keeps a subscription after leaving", async () => {

@@ -111,12 +111,13 @@ const answerConfirmation = async (
   id: string,
 ): Promise<void> => {
   const due = findWhere(service.store.commerce, ({ confirmationId }) => confirmationId === id)
-  if (request.method !== "POST") {
+  const form = new URLSearchParams((await readBody(request, 1000)).toString())
+  const answer = form.get("answer")
+  if (!answer || answer === "wait") {
     const what = "type" in due ? `pay ${describeAmount(due)}` : "allow later payments"
     return sendPage(response, "Your bank", `<p>Do you want to ${what}?${CONFIRMATION_FORM}`)
   }
-  const form = new URLSearchParams((await readBody(request, 1000)).toString())
-  if (due.state === "OPEN" && form.get("answer") === "confirm") settle(service, due)
+  if (due.state === "OPEN" && answer === "confirm") settle(service, due)
   else if (due.state === "OPEN") due.state = "FAILED"
   sendPage(response, "Thank you", `<script>parent.postMessage("finished", "*")</script>`)
 }
@@ -127,6 +128,7 @@ const describeAmount = ({ amount, currency }: Payment) =>
 const CONFIRMATION_FORM = `<form method="post">
 <button name="answer" value="confirm">Confirm</button>
 <button name="answer" value="refuse">Refuse</button>
+<button name="answer" value="wait">Ask again</button>
 </form>`
 
 export const answerCardProvider = async (

@@ -120,9 +120,10 @@ test("a screen that opens while the layer closes stays open, and back skips no s
 test("when the browser is slow to go back, only the entries of closed layers are removed", async () => {
   const leaveScreen = vi.fn()
   const release = interceptBack(leaveScreen, "screen")
-  const go = history.go.bind(history)
-  const slow = vi.spyOn(history, "go").mockImplementation((steps) => {
-    setTimeout(() => go(steps), 250)
+  const remove = navigation.traverseTo.bind(navigation)
+  const slow = vi.spyOn(navigation, "traverseTo").mockImplementation((key) => {
+    setTimeout(() => remove(key), 250)
+    return {}
   })
   for (const _ of ["menu", "another menu"]) {
     interceptBack(vi.fn(), "screen")()
@@ -138,10 +139,10 @@ test("when the browser is slow to go back, only the entries of closed layers are
 test("a screen that opens while the browser removes entries closes if the user goes back at once", async () => {
   const leaveScreen = vi.fn()
   let release = () => {}
-  const remove = history.go.bind(history)
-  const go = vi.spyOn(history, "go").mockImplementationOnce((steps) => {
-    remove(steps)
+  const remove = navigation.traverseTo.bind(navigation)
+  const removing = vi.spyOn(navigation, "traverseTo").mockImplementationOnce((key) => {
     release = interceptBack(leaveScreen, "screen")
+    return remove(key)
   })
   const removed = new Promise((resolve) => addEventListener("popstate", resolve, { once: true }))
   interceptBack(vi.fn(), "screen")()
@@ -151,20 +152,20 @@ test("a screen that opens while the browser removes entries closes if the user g
   expect(history.state).toEqual({ screen: "room" })
   release()
   await wait(150)
-  go.mockRestore()
+  removing.mockRestore()
 })
 
 test("a layer that closes while the page reloads doesn't cancel the reload", async () => {
-  const go = vi.spyOn(history, "go")
+  const removing = vi.spyOn(navigation, "traverseTo")
   const release = interceptBack(vi.fn(), "screen")
   dispatchEvent(new Event("beforeunload"))
   release()
   await wait(150)
-  expect(go).not.toHaveBeenCalled()
+  expect(removing).not.toHaveBeenCalled()
   // The page has stayed, so the next layer removes both entries.
   interceptBack(vi.fn(), "screen")()
   await expect.poll(() => history.state).toEqual({ screen: "room" })
-  go.mockRestore()
+  removing.mockRestore()
 })
 
 test("after a visit to another screen, the inner layer covers the outer one again", async () => {

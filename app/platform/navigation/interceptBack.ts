@@ -87,9 +87,24 @@ const settleLater = () => {
     const unused = reservedEntries() - interceptors.length
     if (unused > 0) {
       isRemovingEntries = true
-      history.go(-unused)
+      goBack(unused)
     } else reserveEntries()
   }, 100)
+}
+
+/**
+ * Frames add their own entries to the history: the pages of a bank, for example, on which the user
+ * has confirmed a payment. `history.go` would count them, and only move the frame.
+ */
+const goBack = (count: number) => {
+  // Only the entries of the client itself. Older browsers don't list them.
+  const { navigation } = globalThis
+  const target = navigation?.entries()[(navigation.currentEntry?.index ?? 0) - count]
+  if (!target) return history.go(-count)
+  navigation.traverseTo(target.key).committed?.catch(() => {
+    // The page is being loaded again, for example.
+    isRemovingEntries = false
+  })
 }
 let settling: ReturnType<typeof setTimeout> | undefined
 
