@@ -1,8 +1,8 @@
 import { useCallback, useRef, useState } from "react"
 import { Pressable, ScrollView, StyleSheet, View } from "react-native"
-import { useGetMessage, useGetRoom, useGetTopic, useGetViewer } from "@/data/hooks"
+import { hasNewDetails, useGetMessage, useGetRoom, useGetTopic, useGetViewer } from "@/data/hooks"
 import { canSell, isInTeam } from "@/data/permissions"
-import type { Message, Room } from "@/data/protocol"
+import type { Message } from "@/data/protocol"
 import {
   common,
   DEFAULT_SELECTED_DONATE,
@@ -11,7 +11,6 @@ import {
   PaymentRule,
   PaymentType,
   SUPPORTED_CURRENCIES,
-  shouldUpdateObject,
   sleep,
 } from "@/foundation"
 import {
@@ -31,7 +30,7 @@ import { texts } from "./texts"
 /** Writes or edits a post that users have to pay for, either separately or by a subscription. */
 export const PaidPostScreen = () => {
   const { roomId, topicId, messageId } = useRouteParameters("PaidPostMessage")
-  const room = useLastKnown(useGetRoom({ id: roomId }, hasOtherPeople).data)
+  const room = useLastKnown(useGetRoom({ id: roomId }, hasNewDetails).data)
   const topic = useLastKnown(useGetTopic({ id: topicId }).data)
   const viewer = useLastKnown(useGetViewer().data)
   const post = useLastKnown(useGetMessage({ id: messageId }).data)
@@ -46,8 +45,6 @@ export const PaidPostScreen = () => {
     </Screen>
   )
 }
-
-const hasOtherPeople = shouldUpdateObject<Room>(["admins", "assistants", "members"])
 
 const PaidPost = ({ post }: { post?: Message }) => {
   const [styles] = useStyles([blocks])
