@@ -36,8 +36,8 @@ export const STORAGE_KEY_PIN_CODE = key("pinCode")
 export const STORAGE_KEY_BIOMETRY_CODE = key("biometryCode")
 /** The salt from which the encryption keys for a guest's records are derived. */
 export const STORAGE_KEY_GUEST_SALT = key("guestSalt")
-/** The account whose data is being deleted. */
-export const STORAGE_KEY_SIGNING_OUT = key("signingOut")
+/** The accounts that are being deleted from this device, with their tokens. */
+export const STORAGE_KEY_REMOVED = key("removedAccounts")
 
 // In the private store:
 

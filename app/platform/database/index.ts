@@ -1,4 +1,4 @@
-export { deleteDatabase, finishDeletions, planDeletion } from "./deleteDatabase"
+export { deleteDatabase } from "./deleteDatabase"
 export { quote } from "./filterSyntax"
 export { DatabaseOpeningError, hasSetAside, isUnreadable, openDatabase } from "./openDatabase"
 export { boolean, date, double, integer, link, links, text, textList } from "./properties"

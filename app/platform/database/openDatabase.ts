@@ -2,7 +2,6 @@ import { BlockCipher } from "./blockCipher"
 import { BlockStore } from "./blockStore"
 import { Database } from "./database"
 import { DatabaseLock } from "./databaseLock"
-import { finishDeletion } from "./deleteDatabase"
 import { loadRecords } from "./loadRecords"
 import { StoredVersion } from "./migrationView"
 import { StorageLog, type StorageOptions } from "./storageLog"
@@ -26,7 +25,6 @@ export const openDatabase = async (options: DatabaseOptions): Promise<ObjectData
   const lock = await DatabaseLock.acquire(name, takeOver).catch(fail)
   if (!lock) throw new DatabaseOpeningError("busy")
   try {
-    await finishDeletion(name)
     const database = await openReadable(options, lock)
     // Another page has taken the database over in the meantime.
     if (database.isClosed) throw new DatabaseOpeningError("busy")

@@ -3,7 +3,7 @@ import { connectionTo, resultOf } from "@/platform/storage"
 import { dropConnectionAt } from "@/testing/dropConnection"
 import { isDatabaseStored } from "@/testing/isDatabaseStored"
 import { BlockStore } from "./blockStore"
-import { deleteDatabase, finishDeletions, planDeletion } from "./deleteDatabase"
+import { deleteDatabase } from "./deleteDatabase"
 import { boolean, date, integer, link, text } from "./properties"
 import { recordClass } from "./recordClass"
 import { Note, openNotes, openOtherPage, wait } from "./testNotes"
@@ -309,37 +309,15 @@ describe("an older version", () => {
   })
 })
 
-describe("deleting", () => {
-  test("takes the database from another page, and leaves nothing", async () => {
-    const name = newName()
-    const page = await openOtherPage()
-    const database = await page.openNotes(name)
-    database.write(() => database.save(page.Note, { id: "a" }))
-    await deleteDatabase(name)
-    expect(database.isClosed).toBe(true)
-    expect(await isDatabaseStored(name)).toBe(false)
-    page.kill()
-  })
-
-  test("that was planned or has failed is completed at the next start", async () => {
-    const names = [newName(), newName()]
-    for (const name of names) {
-      const database = await openNotes(name)
-      save(database, "a")
-      await database.close()
-      const failing = vi.spyOn(IDBObjectStore.prototype, "delete").mockImplementation(() => {
-        throw new DOMException("", "UnknownError")
-      })
-      await expect(deleteDatabase(name)).rejects.toThrow()
-      failing.mockRestore()
-    }
-    const again = await openNotes(names[0]!)
-    expect(idsIn(again)).toEqual([])
-    await again.close()
-    planDeletion(names[0]!)
-    await finishDeletions()
-    for (const name of names) expect(await isDatabaseStored(name)).toBe(false)
-  })
+test("deleting takes the database from another page, and leaves nothing", async () => {
+  const name = newName()
+  const page = await openOtherPage()
+  const database = await page.openNotes(name)
+  database.write(() => database.save(page.Note, { id: "a" }))
+  await deleteDatabase(name)
+  expect(database.isClosed).toBe(true)
+  expect(await isDatabaseStored(name)).toBe(false)
+  page.kill()
 })
 
 test("a copy opens with the same key", async () => {

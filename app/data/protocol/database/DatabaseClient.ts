@@ -1,12 +1,6 @@
 import { chunkArray, type TableName } from "@/foundation"
 import { report, reporting } from "@/platform/analytics"
-import {
-  deleteDatabase,
-  planDeletion,
-  quote,
-  type Results,
-  type StoredRecord,
-} from "@/platform/database"
+import { deleteDatabase, quote, type Results, type StoredRecord } from "@/platform/database"
 import { mediaDirectory } from "@/platform/files"
 import { Database } from "./Database"
 import { classOf, type RecordOf } from "./databaseSchema"
@@ -40,11 +34,6 @@ export class DatabaseClient extends Database {
   /** Deletes the database of an account that is not open. */
   static deleteStored(userId: string): Promise<void> {
     return deleteDatabase(getDatabaseName(userId))
-  }
-
-  /** Call this before an account is forgotten, so that its database can't be left behind. */
-  static planDeletion(userId: string): void {
-    planDeletion(getDatabaseName(userId))
   }
 
   /** Creates records, or changes the given fields of existing ones. Invalid records are skipped. */

@@ -113,9 +113,9 @@ export class FilesMethods {
     })
   }
 
-  /** Deletes all stored files except those of the given accounts. Never rejects. */
-  async cleanupMediaFolders(this: Api, keptAccounts: readonly string[] = []): Promise<void> {
+  /** Deletes all stored files. Never rejects. */
+  async cleanupMediaFolders(this: Api): Promise<void> {
     cancelTransfers()
-    await clearFiles(keptAccounts).catch(reporting("delete the files of other accounts"))
+    await clearFiles().catch(reporting("delete all files"))
   }
 }

@@ -1,5 +1,5 @@
 import { sleep } from "@/foundation"
-import { deleteFile, deleteTemporaryFiles, listFolder, mediaDirectory } from "@/platform/files"
+import { deleteFile, deleteTemporaryFiles, mediaDirectory } from "@/platform/files"
 
 /** The running operations that write files. */
 const works = new Set<Promise<unknown>>()
@@ -24,19 +24,17 @@ export const whileFilesStay = async <Result>(work: () => Promise<Result>): Promi
 const TIME_TO_END = 5000
 
 /** Waits for the operations that are writing files now. */
-const whenWritten = () => Promise.race([Promise.allSettled(works), sleep(TIME_TO_END)])
+export const whenWritten = () => Promise.race([Promise.allSettled(works), sleep(TIME_TO_END)])
 
 /** Decrypted files must not stay on the disk after the session. */
 export const clearTemporaryFiles = (): Promise<void> => deleteTemporaryFiles(whenWritten())
 
-/** Waits until no operation writes files, then deletes the files of all other accounts. */
-export const clearFiles = async (keptAccounts: readonly string[]): Promise<void> => {
+/** Waits until no operation writes files, then deletes all files. */
+export const clearFiles = async (): Promise<void> => {
   isClearing = true
   try {
     await whenWritten()
-    const folders = await listFolder(mediaDirectory)
-    const deleted = folders.filter((name) => !keptAccounts.includes(name))
-    await Promise.all(deleted.map((name) => deleteFile(`${mediaDirectory}/${name}`)))
+    await deleteFile(mediaDirectory)
   } finally {
     isClearing = false
   }

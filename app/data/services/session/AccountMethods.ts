@@ -1,12 +1,10 @@
-import { DatabaseClient } from "@/data/protocol"
 import { SharedStorage, STORAGE_KEY_AUTH, Storage } from "@/foundation"
 import { reporting } from "@/platform/analytics"
 import { DatabaseOpeningError } from "@/platform/database"
-import { deleteFile } from "@/platform/files"
 import type { Api } from "../Api"
-import { folderOf } from "../files/mediaCache"
-import { forgetUnsent, hasUnsent } from "../sending/accountsWithUnsent"
+import { hasUnsent } from "../sending/accountsWithUnsent"
 import { askService, isTokenRefused } from "./reach"
+import { planRemoval, removeAccounts } from "./removeAccounts"
 
 /** Switching between the accounts on this device, and logging out of them. */
 export class AccountMethods {
@@ -43,19 +41,14 @@ export class AccountMethods {
    */
   async logOutAccounts(this: Api, userIds: readonly string[]): Promise<void> {
     const viewerId = this.currentUser?.id
-    const accounts = await this.getStoredAccountsMapper()
-    const remaining = Object.entries(accounts).filter(([id]) => !userIds.includes(id))
     const isLeaving = viewerId !== undefined && userIds.includes(viewerId)
-    for (const id of userIds) DatabaseClient.planDeletion(id)
-    await this.deleteStoredAccountsByIds(userIds)
-    const deletions = userIds.filter((id) => id !== viewerId).map(deleteAccount)
-    if (isLeaving && remaining.length) {
-      // If the client is closed during the next steps, it must not open the deleted account again.
-      await SharedStorage.setItem(STORAGE_KEY_AUTH, remaining[0]![1])
-      await this.destroySession(false)
-      deletions.push(deleteAccount(viewerId))
-    }
-    await Promise.all(deletions)
+    const accounts = Object.entries(await this.getStoredAccountsMapper())
+    const remaining = accounts.filter(([id]) => !userIds.includes(id))
+    const removed = await planRemoval(this, userIds)
+    if (isLeaving) await this.destroySession(remaining.length ? false : "partial")
+    await this.sessionQueue
+      .run(`remove ${userIds}`, () => removeAccounts(this, removed))
+      .catch(reporting("delete the data of an account"))
     if (!isLeaving) return
     for (const [id, token] of remaining) {
       try {
@@ -65,7 +58,6 @@ export class AccountMethods {
         await this.deleteStoredAccount(id)
       }
     }
-    if (this.authenticated) return this.destroySession(true)
     // The refused accounts may have unsent messages. Only delete what belongs to no account.
     await SharedStorage.removeItem(STORAGE_KEY_AUTH)
     await Storage.clear()
@@ -75,13 +67,4 @@ export class AccountMethods {
   hasUnsentMessages(this: Api, userIds: readonly string[]): Promise<boolean> {
     return hasUnsent(this, userIds)
   }
-}
-
-/** Deletes what is stored of an account that is not open. */
-const deleteAccount = async (userId: string): Promise<void> => {
-  await Promise.all([
-    DatabaseClient.deleteStored(userId).catch(reporting("delete the database of an account")),
-    deleteFile(folderOf(userId)).catch(reporting("delete the files of an account")),
-    forgetUnsent(userId).catch(reporting("forget the unsent messages of an account")),
-  ])
 }

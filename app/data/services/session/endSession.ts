@@ -1,12 +1,12 @@
 import { isYulp, MEDICAL_SYNC_KEYS, SharedStorage, STORAGE_KEY_AUTH, Storage } from "@/foundation"
-import { ignoreUnreachable, report, reporting } from "@/platform/analytics"
+import { ignoreUnreachable, reporting } from "@/platform/analytics"
 import { within } from "@/platform/http"
 import type { Api } from "../Api"
 import { clearTemporaryFiles } from "../files/clearing"
 import { cancelTransfers } from "../files/transfers"
 import { Notificator } from "../notifications/Notificator"
 import { noteUnsent } from "../sending/accountsWithUnsent"
-import { beginSigningOut, deleteFilesAndValues, endSigningOut } from "./signingOut"
+import { planRemoval, removeAccounts } from "./removeAccounts"
 
 /** `true` signs out and deletes the account's data, "partial" keeps them, `false` only closes. */
 export type DestroyMode = true | "partial" | false
@@ -20,8 +20,8 @@ export const endSession = async (api: Api, mode: DestroyMode): Promise<void> => 
   const { id } = currentUser
   await api.emitter.emitAndWait("onSessionEnding")
   // Before the request below: if the user closes the client meanwhile, they are still signed out.
-  if (mode === true) await beginSigningOut(id).catch(reporting("remember who is signing out"))
-  else await noteUnsent(api, id).catch(reporting("remember unsent messages"))
+  const removed = mode === true ? await planRemoval(api, [id]) : undefined
+  if (!removed) await noteUnsent(api, id).catch(reporting("remember unsent messages"))
   // The browser ends them even if the service can't be reached.
   await Notificator.forgetAll().catch(reporting("end the notifications"))
   if (mode) await SharedStorage.removeItem(STORAGE_KEY_AUTH)
@@ -32,17 +32,9 @@ export const endSession = async (api: Api, mode: DestroyMode): Promise<void> => 
   api.localizationSubscription = undefined
   // These times say which records were fetched. The next account has to fetch its own.
   if (isYulp) await Storage.multiRemove(MEDICAL_SYNC_KEYS)
-  const deletion = mode === true ? deleteFilesAndValues(api, id) : undefined
-  await deletion?.catch(reporting("delete the files of an account"))
   closeSession(api)
-  try {
-    await database.destroy(mode === true)
-    await deletion
-    if (mode === true) await endSigningOut()
-  } catch (error) {
-    // After a sign-out, the next start deletes what is left.
-    report(error, mode === true ? "delete the data of an account" : "store the last changes")
-  }
+  await database.close().catch(reporting("store the last changes"))
+  if (removed) await removeAccounts(api, removed).catch(reporting("delete the data of an account"))
 }
 
 /** Leaves the account immediately. The caller has to close its database. */

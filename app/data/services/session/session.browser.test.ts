@@ -18,9 +18,10 @@ import { isDatabaseStored } from "@/testing/isDatabaseStored"
 import { control, type SignedIn, signIn } from "@/testing/localService"
 import { Api } from "../Api"
 import { deleteForgotten } from "../attachments/localFiles"
+import { folderOf } from "../files/mediaCache"
 import { Notificator } from "../notifications/Notificator"
 import { createApi, openSession, whenSynced } from "../testSession"
-import { beginSigningOut } from "./signingOut"
+import { planRemoval } from "./removeAccounts"
 
 const PROFILE = "GET /v1/accounts/profile"
 
@@ -203,10 +204,13 @@ test("decrypted files are deleted when the session ends, or at the next start", 
 
 test("signing out continues at the next start if the client was closed", async () => {
   const { api, account } = await open()
+  const picture = `${folderOf(String(account.id))}/1_picture`
+  await writeFile(picture, new Blob(["picture"]))
+  await planRemoval(api, [String(account.id)])
   await api.destroySession(false)
-  await beginSigningOut(String(account.id))
   await expect(createApi().initSession()).rejects.toThrow("token is absent")
   expect(await stateOf(account)).toEqual({ hasToken: false, hasTheme: false, hasRecords: false })
+  expect(await fileExists(picture)).toBe(false)
 })
 
 test("signing out takes effect immediately, and never deletes the data of the next user", async () => {
@@ -215,15 +219,24 @@ test("signing out takes effect immediately, and never deletes the data of the ne
   const ending = api.destroySession(true)
   await vi.waitFor(async () => expect((await stateOf(account)).hasToken).toBe(false))
   expect(api.authenticated).toBe(true)
+  vi.spyOn(DatabaseClient, "deleteStored").mockRejectedValue(new Error("locked"))
   await ending
 
-  await beginSigningOut(String(account.id))
-  vi.spyOn(DatabaseClient, "deleteStored").mockRejectedValue(new Error("locked"))
   const next = await open()
   await Storage.setItem(STORAGE_KEY_THEME, "DARK")
   await next.api.destroySession(false)
   await next.api.initSession()
   expect((await stateOf(next.account)).hasTheme).toBe(true)
+
+  // The user of the first account comes back before it is deleted.
+  await next.api.destroySession(false)
+  const { token } = await signIn("Ann", account.phone)
+  await api.initSession({ token })
+  await whenSynced(api)
+  await api.destroySession(false)
+  vi.restoreAllMocks()
+  await api.initSession()
+  expect(api.currentUser?.id).toBe(String(account.id))
 })
 
 test("a late reply is not stored with the next account", async () => {

@@ -24,8 +24,8 @@ import { resumeSending } from "../sending/waitingMessages"
 import { findGaps } from "../synchronisation/historyGaps"
 import { forgetAppointments } from "../synchronisation/marks"
 import { GUEST_TOKEN, readGuestSalt } from "./guest"
+import { finishRemoval } from "./removeAccounts"
 import type { Profile } from "./SessionMethods"
-import { finishSigningOut } from "./signingOut"
 
 export type SessionOptions = {
   /** The sign-in token. The default is the stored one. */
@@ -45,7 +45,7 @@ const SALT_REQUESTS = 3
 export const startSession = async (api: Api, options: SessionOptions): Promise<void> => {
   if (api.authenticated) return
   deleteLeftovers().catch(reporting("delete the temporary files of closed pages"))
-  await finishSigningOut(api).catch(reporting("finish signing out"))
+  await finishRemoval(api).catch(reporting("finish a log-out"))
   const token = await findToken(api, options)
   const isGuest = token === GUEST_TOKEN
   const readSalt = isGuest ? readGuestSalt : requestSalt(api, token)
