@@ -99,6 +99,12 @@ test("a paid post that another tab has sent can't be sent again in this one", as
   await page.getByRole("button", { name: "Use here" }).click()
   await shows("PaidPostMessage")
   await expect.element(field).toHaveValue("")
+  // Discarding another text doesn't delete that post.
+  await field.fill("Recipes")
+  history.back()
+  await page.getByRole("alertdialog").getByRole("button", { name: "Yes" }).click()
+  await expect.element(field).not.toBeInTheDocument()
+  expect(api.db.getById("Message", id)).toMatchObject({ state: MessageState.NEW })
 })
 
 test("restarts when the account is signed out remotely, and keeps unsent messages", async () => {

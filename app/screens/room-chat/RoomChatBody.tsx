@@ -3,6 +3,7 @@ import { View } from "react-native"
 import { hasNewDetails, useApi, useGetRoom, useGetViewer } from "@/data/hooks"
 import { errors, type InactiveTopicType, PaymentType } from "@/foundation"
 import { AfterPaint } from "@/platform/animations"
+import { dismissKeyboard } from "@/platform/keyboard"
 import { useEscape, useFocusEffect, useNavigation } from "@/platform/navigation"
 import { BuyingProduct } from "@/screens/buying"
 import { Payment } from "@/screens/payment"
@@ -19,7 +20,7 @@ import { useInvitations } from "./actions/useInvitations"
 import { usePayment } from "./actions/usePayment"
 import { ChatProvider, useChat } from "./ChatProvider"
 import { ClosedRoom } from "./ClosedRoom"
-import { BottomBar, type ComposerHandle } from "./composer"
+import { BottomBar, type ComposerHandle, type Composition, useComposition } from "./composer"
 import { Footer } from "./Footer"
 import { ActionsMultiSelect, Messages, type MessagesHandle } from "./list"
 import { SearchField } from "./SearchField"
@@ -85,9 +86,12 @@ const ChatContent = (props: RoomChatBodyProps) => {
   const { messages, isLoading, isOpening, isUnknown, reload } = useHistory()
   const commentedUuids = useCommentedMessages()
   const [tipMessage, onShowTipMessage] = useTopicBanner(topic)
-  const actions = useActiveMessage(composer)
-  const { editMessage, replyMessage, onReply } = actions
-  const selection = useSelection(onReply)
+  const composition = useComposition(
+    { roomId: chat.room.id, threadId: chat.isCommentsMode ? topic.id : undefined },
+    isSearching ? undefined : topic.id,
+  )
+  const actions = useActiveMessage(composition, composer)
+  const selection = useSelection(composition)
   const payment = usePayment()
   const { contactDirectChat, inviteContact } = useInvitations({
     users,
@@ -101,10 +105,7 @@ const ChatContent = (props: RoomChatBodyProps) => {
     selection.onHide()
   })
   useCloseFirst(selection.isMultiSelectEnabled, selection.onHide)
-  useEscape(() => {
-    if (editMessage) actions.onEditMessage()
-    else if (replyMessage) onReply()
-  })
+  useEscape(() => composition.cancel())
   const { closeMenu } = actions
   useFocusEffect(useCallback(() => closeMenu, [closeMenu]))
 
@@ -173,13 +174,10 @@ const ChatContent = (props: RoomChatBodyProps) => {
               <BottomBar
                 ref={composer}
                 canExpand
+                composition={composition}
                 contactDirectChat={contactDirectChat}
-                editMessage={editMessage}
-                onEditMessage={actions.onEditMessage}
                 onOpenTopic={onOpenTopic}
-                onReply={onReply}
                 onSend={onSend}
-                replyMessage={replyMessage}
               />
             </View>
           )}
@@ -225,13 +223,14 @@ const useShownChat = (): void => {
 }
 
 /** Starting a selection cancels the reply, because the selection bar covers the composer. */
-const useSelection = (onReply: () => void) => {
+const useSelection = (composition: Composition) => {
   const selection = useMessagesMultiSelect()
   const { onShow } = selection
   const show = useCallback(() => {
-    onReply()
+    dismissKeyboard()
+    composition.change({ quoted: undefined })
     onShow()
-  }, [onReply, onShow])
+  }, [composition, onShow])
   return useMemo(() => ({ ...selection, onShow: show }), [selection, show])
 }
 

@@ -19,6 +19,9 @@ class Message extends recordClass("Message", "id", {
   modified: date({ optional: true }),
   state: text({ optional: true }),
   isCorrected: boolean({ default: false }),
+  creatorId: text({ optional: true }),
+  originalId: text({ optional: true }),
+  paymentRule: text({ default: "FREE" }),
   type: text(),
   roomId: text(),
   topicId: text({ optional: true }),
@@ -39,6 +42,7 @@ class Topic extends recordClass("Topic", "id", {
   id: text(),
   lastUpdated: date({ optional: true }),
   pinnedMessage: text({ optional: true }),
+  type: text({ optional: true }),
 }) {}
 class User extends recordClass("User", "id", {
   id: text(),
@@ -198,5 +202,44 @@ test("version 39: changes and deletions that the service doesn't know yet", asyn
     "to delete": "deletion",
     missing: null,
     sent: null,
+  })
+})
+
+test("version 40: drafts of edits name their message, and drafts of comments their thread", async () => {
+  const draft = (id: string, text: string, originalId?: string, topicId = "topic") => {
+    const original = originalId && { id: originalId }
+    const _content = JSON.stringify({ message: text, original })
+    return {
+      ...message,
+      modified: created,
+      state: "DRAFT",
+      uuid: null,
+      id,
+      _content,
+      originalId,
+      topicId,
+    }
+  }
+  await upgrade(40, [
+    [Message, { ...message, modified: created, id: "post", paymentRule: "PAID" }],
+    [
+      Message,
+      draft("edit-post", "Better post", "post"),
+      draft("edit-gone", "A reply now", "other"),
+    ],
+    [Message, draft("1", "A reply", "other"), draft("2", "A comment", undefined, "thread")],
+    [Topic, { id: "topic", type: "STANDARD" }, { id: "thread", type: "COMMENT" }],
+  ])
+  const drafts = db.getCollection("Message").filtered('state == "DRAFT"').snapshot()
+  expect(drafts.filter(({ id }) => id.startsWith("edit-"))).toEqual([])
+  const fields = drafts.map(({ content, originalId, editedId, paymentRule, isComment }) => [
+    content?.message,
+    [content?.original?.id, originalId, editedId, paymentRule, isComment],
+  ])
+  expect(Object.fromEntries(fields)).toEqual({
+    "Better post": [undefined, null, "post", "PAID", false],
+    "A reply now": ["other", "other", null, "FREE", false],
+    "A reply": ["other", "other", null, "FREE", false],
+    "A comment": [undefined, null, null, "FREE", true],
   })
 })

@@ -1,5 +1,6 @@
 import {
   DEFAULT_DONATION_MESSAGE,
+  generateId,
   isYulp,
   MEDICAL_SYNC_KEYS,
   MESSAGE_USER_TYPES,
@@ -135,6 +136,26 @@ const nameUntold: MigrationStep = (old, current) => {
   }
 }
 
+/**
+ * The new text of a sent message was a draft with the id "edit-" and that of the message, which it also
+ * quoted. If it quotes another one, the message was deleted, and the text has become a reply.
+ */
+const nameEdited: MigrationStep = (_, current) => {
+  const drafts = current.all(Message).filtered("state == $0", MessageState.DRAFT)
+  for (const draft of drafts.snapshot()) {
+    const topic = current.get(Topic, draft.topicId ?? "")
+    draft.isComment = topic?.type === TopicType.Comment
+    const [, editedId] = /^edit-(.+)/.exec(draft.id) ?? []
+    if (!editedId) continue
+    const copy = current.save(Message, { ...draft.toJSON(), id: generateId() })
+    current.delete(draft)
+    const { original, ...content } = copy.content ?? {}
+    if (original?.id !== editedId) continue
+    Object.assign(copy, { editedId, content, originalId: null })
+    copy.paymentRule = current.get(Message, editedId)?.paymentRule ?? copy.paymentRule
+  }
+}
+
 const setAll = <T extends StoredRecord>(
   current: ObjectDatabase,
   type: RecordClass<T>,
@@ -177,4 +198,5 @@ const STEPS: readonly [version: number, step: MigrationStep][] = [
   // Earlier versions have moved these marks too far, so that some changes were never fetched.
   [35, forgetMarks],
   [40, nameUntold],
+  [41, nameEdited],
 ]

@@ -156,9 +156,10 @@ export class MessageQueries {
     return [messages.filtered("roomId == $0 AND state == $1", roomId, MessageState.DRAFT)]
   }
 
-  /** The drafts of all rooms. Rows of a list share this query instead of having one each. */
+  /** The drafts of all rooms, the latest first. Rows of a list share this query. */
   getAllDraftMessages(this: Api): readonly [messages: Results<Message>] {
-    return [this.db.getCollection("Message").filtered(`state == "${MessageState.DRAFT}"`)]
+    const drafts = `state == "${MessageState.DRAFT}" SORT(modified DESC)`
+    return [this.db.getCollection("Message").filtered(drafts)]
   }
 
   getMessage(this: Api, { id }: { id?: string | null }): readonly [message?: Message] {

@@ -4,7 +4,7 @@ import type { Results } from "@/platform/database"
 import { isConnected } from "@/platform/network"
 import type { Api } from "../Api"
 import { deleteUnsentFiles } from "../attachments/localFiles"
-import { deletedByViewer } from "../sending/editDrafts"
+import { deletedByViewer } from "../sending/drafts"
 import { isConfirmedLive } from "../sending/isConfirmedLive"
 import { isEdit, NOT_GONE } from "./situations"
 

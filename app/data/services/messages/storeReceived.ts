@@ -8,7 +8,7 @@ import {
 } from "@/foundation"
 import { reporting } from "@/platform/analytics"
 import { isSameVersion, keepCorrection } from "../sending/corrections"
-import { keepUnsentEdit } from "../sending/editDrafts"
+import { keepUnsentEdit } from "../sending/drafts"
 import { rememberWriting } from "./readMarks"
 import { isEdit, isGone, MISSING } from "./situations"
 import type { ReceivedMessage } from "./types"

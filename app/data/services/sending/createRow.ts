@@ -26,6 +26,7 @@ export const createRow = (
     // A draft or an earlier try may have had others. Without a value, they would stay.
     mentions: row.mentions ?? [],
     originalId: row.originalId ?? null,
+    editedId: message.editedId ?? null,
     // A paid post that is sent again keeps its price, unless the user has chosen another one.
     viewCost: message.viewCost ?? earlierTry?.viewCost,
     currency: message.currency ?? earlierTry?.currency ?? row.currency,

@@ -7,12 +7,13 @@ import type { Api } from "../Api"
 import { UNTOLD } from "../messages/situations"
 import { storeReceived } from "../messages/storeReceived"
 import { changeExisting } from "./changeExisting"
+import { keepEdit } from "./drafts"
 import { isConfirmedLive } from "./isConfirmedLive"
 import type { EditedMessage } from "./types"
 
 /**
  * Shows the change immediately, marked as not confirmed, and sends it. Without a connection, it is
- * sent later. Rejects if the service refuses, and restores the message.
+ * sent later. Rejects if the service refuses, see `sendEdit`.
  */
 export const editMessage = async (api: Api, message: EditedMessage): Promise<void> => {
   // The message itself has not reached the service yet.
@@ -29,7 +30,10 @@ const show = (db: DatabaseClient, message: EditedMessage) => {
   changeExisting(db, { id, content, mentions, viewCost, currency, ...waiting })
 }
 
-/** Rejects if the service refuses the edit. Without an answer, `sendUntold` repeats it later. */
+/**
+ * Rejects if the service refuses the edit. The new text is then a draft, so that the user can continue.
+ * Without an answer, `sendUntold` repeats the edit later.
+ */
 export const sendEdit = async (
   api: Api,
   db: DatabaseClient,
@@ -50,6 +54,7 @@ export const sendEdit = async (
   } catch (failure) {
     const { status = 500 } = (failure as HttpError).response ?? {}
     if (status >= 500 || !db.connected) return
+    db.safeBulkSave(() => keepEdit(db, message))
     changeExisting(db, { id, state: MessageState.NEW, untold: null })
     await api.syncMessage({ uuid, roomId, topicId }).catch(ignoreUnreachable("restore a message"))
     throw failure

@@ -1,12 +1,11 @@
 import type { Message } from "@/data/protocol"
-import { isPayPost } from "@/foundation"
 import { ignoreUnreachable } from "@/platform/analytics"
 import { isUnreachable } from "@/platform/http"
 import { inTurn } from "@/platform/storage"
 import type { Api } from "../Api"
 import { MISSING, UNTOLD } from "../messages/situations"
-import { describeEditDraft, nameEditDraft } from "./editDrafts"
 import { sendEdit } from "./editMessage"
+import { readOutgoing } from "./outgoingMessages"
 import type { EditedMessage } from "./types"
 
 /** Sends the edits and deletions of sent messages that the service has not confirmed. */
@@ -16,30 +15,12 @@ export const sendUntold = (api: Api): void => {
     inTurn(`edit ${uuid}`, async () => {
       // An earlier try may have succeeded in the meantime.
       const message = db.getById("Message", id)
-      if (message?.untold === "change") await repeatEdit(api, message)
+      if (message?.untold === "change")
+        await sendEdit(api, db, readOutgoing(db, id) as EditedMessage).catch((reason) =>
+          api.emitter.emit("onBackgroundFailure", { code: "editRefused", reason }),
+        )
       if (message?.untold === "deletion") await sendDeletion(api, message)
     }).catch(ignoreUnreachable("send a change of a message"))
-}
-
-/**
- * If the service refuses the edit, the new text is stored as a draft, because the user isn't editing
- * the message any more.
- */
-const repeatEdit = async (api: Api, message: Message): Promise<void> => {
-  const { db } = api
-  const { id, topicId, content, paymentRule } = message
-  const edited = { ...message.toJSON(), content } as EditedMessage
-  try {
-    await sendEdit(api, db, edited)
-  } catch (reason) {
-    // Drafts are opened in the composer, but paid posts have their own screen.
-    const text = isPayPost(paymentRule) ? undefined : content?.message
-    // A draft contains a later text.
-    const isOutdated = db.getById("Message", nameEditDraft({ id }))
-    if (text && !isOutdated)
-      await api.addRoomMessage(describeEditDraft({ ...edited, id }, { topicId, text }))
-    api.emitter.emit("onBackgroundFailure", { code: "editRefused", reason })
-  }
 }
 
 const sendDeletion = async (api: Api, message: Message): Promise<void> => {

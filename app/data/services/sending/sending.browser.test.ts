@@ -11,8 +11,7 @@ import { HttpError } from "@/platform/http"
 import { inTurn } from "@/platform/storage"
 import { control } from "@/testing/localService"
 import { meet, whenSynced } from "../testSession"
-import { findBegun } from "./drafts"
-import { describeEditDraft } from "./editDrafts"
+import { findDrafts } from "./drafts"
 import { failMessage } from "./failMessage"
 import type { OutgoingMessage } from "./types"
 
@@ -492,7 +491,8 @@ test("an edit that waits when somebody else deletes its message becomes a draft"
   await edit(soup!, "Hot soup")
   await edit(cake!, "Big cake")
   // Ben has begun to change this one again.
-  await his.addRoomMessage(describeEditDraft(cake!, { topicId, text: "Big warm cake" }))
+  const draft = write("Big warm cake", { ...place, state: MessageState.DRAFT })
+  await his.addRoomMessage({ ...draft, editedId: cake!.id })
   expect(await hers.deleteMessages({ ids: [soup!.id, cake!.id] })).toBe(true)
   await control("clear-faults", ben)
   his.socket?.reconnect()
@@ -506,9 +506,6 @@ test("an edit that waits when somebody else deletes its message becomes a draft"
   const waiting = edit(bread!, "Fresh bread")
   expect(await his.deleteMessages({ ids: [bread!.id] })).toBe(true)
   await waiting
-  const begun = findBegun(his, place).map(({ deleted, draft }) => [deleted, draft.content?.message])
-  expect(begun.sort()).toEqual([
-    ["message", "Big warm cake"],
-    ["message", "Hot soup"],
-  ])
+  const drafts = findDrafts(his, { roomId }, topicId).map(({ content }) => content?.message)
+  expect(drafts.sort()).toEqual(["Big warm cake", "Hot soup"])
 })

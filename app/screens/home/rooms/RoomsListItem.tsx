@@ -37,7 +37,9 @@ const describeRoom = (read: Read, id: string) => {
   const { lastMessage } = room
   const message = chooseShownMessage({
     draft: read("getAllDraftMessages", undefined)?.find(
-      (draft) => draft.roomId === id && !isTopicGone(draft),
+      // Other texts go along to the remaining topics.
+      (draft) =>
+        draft.roomId === id && !((draft.isComment || draft.editedId) && isTopicGone(draft)),
     ),
     lastMessage: lastMessage && isTopicGone(lastMessage) ? undefined : lastMessage,
     lastUserMessage: read("getLastUserMessages", { roomId: id })?.[0],

@@ -1,8 +1,7 @@
-import { type RefObject, startTransition, useMemo, useState } from "react"
-import { useApi, useGetMessage } from "@/data/hooks"
+import { type RefObject, startTransition, useMemo, useState, useSyncExternalStore } from "react"
+import { useApi } from "@/data/hooks"
 import { isInTeam } from "@/data/permissions"
 import type { Message } from "@/data/protocol"
-import { Api, findCurrent } from "@/data/services"
 import {
   DistributeType,
   distribute,
@@ -12,23 +11,29 @@ import {
   hapticTrigger,
   isDynamicLinkDomain,
   isPayPost,
-  MessageState,
   MessageType,
   PaidVariant,
   PaymentRule,
-  shouldUpdateObject,
 } from "@/foundation"
 import { dismissKeyboard } from "@/platform/keyboard"
 import { Navigation } from "@/platform/navigation"
 import { useLatest } from "@/ui/hooks"
 import { useChat } from "../ChatProvider"
-import { type ComposerHandle, isAddTopicRestricted, useResendMessage } from "../composer"
+import {
+  type ComposerHandle,
+  type Composition,
+  isAddTopicRestricted,
+  useResendMessage,
+} from "../composer"
 
 /**
- * Stores which message is being replied to or edited, and which one has its menu open. Returns the
- * actions on messages, which keep their identity.
+ * Stores which message has its menu open. Returns the actions on messages, which keep their identity, and
+ * the id of the message that is being replied to or edited.
  */
-export const useActiveMessage = (composer: RefObject<ComposerHandle | null>) => {
+export const useActiveMessage = (
+  composition: Composition,
+  composer: RefObject<ComposerHandle | null>,
+) => {
   const [state, setState] = useState<ActionState>(NOTHING)
   const chat = useChat()
   const latest = useLatest(chat)
@@ -41,16 +46,11 @@ export const useActiveMessage = (composer: RefObject<ComposerHandle | null>) => 
     const change = (changes: Partial<ActionState>) =>
       setState((known) => ({ ...known, ...changes }))
     const closeMenu = () => change({ pressedMessage: undefined, isEmojiVisible: false })
-    /**
-     * Starts a reply or an edit in the open topic. There is no composer while the viewer searches, so
-     * this opens the topic of the message.
-     */
-    const begin = (begun: Pick<ActionState, "replyMessage" | "editMessage">) => {
-      const { topic, isSearching } = latest.current
-      const { topicId, uuid: messageUuid } = begun.replyMessage ?? begun.editMessage ?? {}
-      const isElsewhere = isSearching && topicId
-      change({ ...NOTHING_BEGUN, ...begun, topicId: isElsewhere ? topicId : topic.id })
-      if (isElsewhere) Navigation.setParams({ ...NO_SEARCH, topicId, messageUuid: messageUuid! })
+    /** There is no composer while the viewer searches, so this opens the topic of the found message. */
+    const openComposer = ({ topicId, uuid }: Message) => {
+      if (latest.current.isSearching && topicId)
+        Navigation.setParams({ ...NO_SEARCH, topicId, messageUuid: uuid! })
+      else composer.current?.focusKeyboard()
     }
 
     return {
@@ -79,23 +79,17 @@ export const useActiveMessage = (composer: RefObject<ComposerHandle | null>) => 
         hapticTrigger()
       },
 
-      /** Starts a reply. Without a message, ends it and keeps the text in the composer. */
-      onReply: ({ message, isHideKeyboard = true, isRestored }: Reply = {}) => {
-        begin({ replyMessage: message })
-        if (isRestored) return
-        if (!message && isHideKeyboard) return dismissKeyboard()
-        if (message) hapticTrigger()
-        composer.current?.focusKeyboard()
+      onReply: ({ message }: { message: Message }) => {
+        composition.reply(message)
+        hapticTrigger()
+        openComposer(message)
       },
 
-      /** Starts editing. Without a message, ends it. */
-      onEditMessage: ({ message }: { message?: Message } = {}) => {
-        const chat = latest.current
-        if (message && isInTeam(chat) && openEditor(message, chat.topic.id)) return
-        begin({ editMessage: message })
-        if (message) return
-        dismissKeyboard()
-        composer.current?.setInputValue("")
+      onEditMessage: ({ message }: { message: Message }) => {
+        const { topic, isSearching } = latest.current
+        if (isInTeam(latest.current) && openEditor(message, topic.id)) return
+        composition.edit(message, (isSearching && message.topicId) || topic.id)
+        openComposer(message)
       },
 
       /** Sends a failed message again. If it offers a product, that is already in the shop. */
@@ -123,47 +117,30 @@ export const useActiveMessage = (composer: RefObject<ComposerHandle | null>) => 
         toggleCommentPerMessage({ id, uuid, roomId, commentsEnabled }).catch(fail)
       },
     }
-  }, [composer, latest, toggleReaction, toggleCommentPerMessage, getMessageDeepLink, resendMessage])
-  // A reply or an edit only appears in the topic in which the user began it. Both end if the message is
-  // deleted. If it is moved to another topic, the reply ends, but the edit goes on.
-  const isHere = state.topicId === chat.topic.id
-  const replyMessage = useUnlessGone(isHere ? state.replyMessage : undefined)
-  const editMessage = useUnlessGone(isHere ? state.editMessage : undefined, { mayMove: true })
-  return useMemo(
-    () => ({ ...state, ...actions, replyMessage, editMessage }),
-    [state, actions, replyMessage, editMessage],
-  )
+  }, [
+    composition,
+    composer,
+    latest,
+    toggleReaction,
+    toggleCommentPerMessage,
+    getMessageDeepLink,
+    resendMessage,
+  ])
+  const activeId = useSyncExternalStore(composition.follow, () => {
+    const { edited, quoted } = composition.getContents()
+    return (edited ?? quoted)?.id
+  })
+  return useMemo(() => ({ ...state, ...actions, activeId }), [state, actions, activeId])
 }
-
-const useUnlessGone = (
-  message: Message | undefined,
-  { mayMove = false } = {},
-): Message | undefined => {
-  const { data: stored } = useGetMessage({ id: message?.id }, hasOtherState)
-  const state = stored?.state
-  if (mayMove && state === MessageState.MOVED)
-    return findCurrent(Api.getInstance(), stored!) && message
-  return state === MessageState.REMOVED || state === MessageState.MOVED ? undefined : message
-}
-
-const hasOtherState = shouldUpdateObject<Message>(["state"])
 
 type ActionState = {
   /** The message whose menu is open, or its reaction picker if `isEmojiVisible` is set. */
   pressedMessage?: Message
   isEmojiVisible: boolean
-  /** The topic in which the viewer has begun the edit or the reply. */
-  topicId?: string
-  /** At most one of these two is set. */
-  editMessage?: Message
-  replyMessage?: Message
 }
 
 const NOTHING: ActionState = { isEmojiVisible: false }
-const NOTHING_BEGUN = { editMessage: undefined, replyMessage: undefined }
 const NO_SEARCH = { isSearching: false, fullSearchValue: "" }
-
-type Reply = { message?: Message; isHideKeyboard?: boolean; isRestored?: boolean }
 
 /** Paid posts and products are edited on their own screens. Returns false for other messages. */
 const openEditor = (message: Message, topicId: string): boolean => {

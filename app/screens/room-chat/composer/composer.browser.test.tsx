@@ -7,7 +7,8 @@ import { DEFAULT_TOPIC_ID, MessageState, TopicType } from "@/foundation"
 import { learnServiceTime } from "@/platform/http/serviceTime"
 import { control } from "@/testing/localService"
 import { render } from "@/testing/render"
-import { Chat, type ChatHandle } from "./testComposer"
+import type { Composition } from "./composition"
+import { Chat } from "./testComposer"
 import { messagesOf, openRooms } from "./testRoom"
 
 const room = openRooms()
@@ -23,7 +24,7 @@ const text = () => (field.element() as HTMLTextAreaElement).value
 const press = (name: string) => page.getByRole("button", { name }).click()
 /** Also inserts characters without a key, such as emoji. */
 const insert = (text: string) => cdp().send("Input.insertText", { text })
-const chat = createRef<ChatHandle>()
+const chat = createRef<Composition>()
 const open = (options: Partial<Parameters<typeof Chat>[0]> = {}) =>
   render(<Chat ref={chat} roomId={room.roomId} topicId={room.topicId} {...options} />)
 
@@ -90,16 +91,16 @@ test("a mention is inserted and deleted as a whole, with the caret after it", as
   await userEvent.keyboard("and all")
   expect(text()).toBe("Hi @Ben Weber and all")
   const token = `ºº${room.ben.id}$Ben Weberºº`
-  expect(chat.current?.composer.current?.getInputValue()).toBe(`Hi ${token} and all`)
+  expect(chat.current?.getContents().text).toBe(`Hi ${token} and all`)
 
   const element = field.element() as HTMLTextAreaElement
   element.setSelectionRange(3, 3)
   await userEvent.keyboard("x")
   element.setSelectionRange(10, 10)
   await userEvent.keyboard("{Backspace}")
-  expect(chat.current?.composer.current?.getInputValue()).toBe("Hi x@Ben eber and all")
+  expect(chat.current?.getContents().text).toBe("Hi x@Ben eber and all")
 
-  chat.current?.composer.current?.setInputValue(`${token}, look`)
+  chat.current?.change({ text: `${token}, look` })
   await press("Send")
   const [message] = await arrived(`${token}, look`)
   expect(message?.mentions).toEqual([String(room.ben.id)])
@@ -135,7 +136,7 @@ test("in the view of all topics, a message is sent once it names its topic", asy
 
 test("a draft and the message it replies to are kept until it is sent", async () => {
   const first = await begin("First")
-  chat.current?.reply({ message: first })
+  chat.current?.reply(first!)
   const answered = page.getByTestId("action_message_container")
   await vi.waitFor(() => {
     const { bottom } = page.getByText("First (NEW)").element().getBoundingClientRect()
@@ -158,50 +159,33 @@ test("a draft and the message it replies to are kept until it is sent", async ()
   expect(text()).toBe("")
 })
 
-test("comments that open above the chat don't take over its draft", async () => {
-  open()
-  await field.click()
-  await userEvent.keyboard("Hello")
-  render(null)
-  const { roomId, topicId } = room
-  render(
-    <>
-      <Chat roomId={roomId} topicId={topicId} />
-      <Chat roomId={roomId} topicId={artId} />
-    </>,
-  )
-  const values = () => field.elements().map((element) => (element as HTMLTextAreaElement).value)
-  await vi.waitFor(() => expect(values()).toEqual(["Hello", ""]))
-})
-
-test("the text of a deleted topic isn't lost, and doesn't get into comments", async () => {
+test("a reply goes along to another topic, but not into comments", async () => {
   const question = await begin("Who comes?")
   const pinnedMessage = question!.uuid
   const thread = { roomId: room.roomId, name: "Comments", type: TopicType.Comment, pinnedMessage }
   const { data: comments } = await api.addTopic(thread)
-  render(null)
-  open({ topicId: artId })
-  await field.click()
+  chat.current?.reply(question!)
   await userEvent.keyboard("Half a thought")
+  open({ topicId: artId })
+  const quoted = page.getByTestId("action_message_container")
+  await expect.element(quoted).toHaveTextContent("Who comes?")
+  expect(text()).toBe("Half a thought")
+  open({ topicId: comments.id })
+  await expect.element(field).toHaveValue("")
+  await field.fill("Me")
   render(null)
   await api.deleteTopic({ roomId: room.roomId, id: artId })
-  open({ topicId: comments.id })
-  expect(text()).toBe("")
-  render(null)
   open()
-  const notice = page.getByText("The topic in which you were writing was deleted")
-  await expect.element(notice).toBeVisible()
-  expect(text()).toBe("Half a thought")
-  await press("Send")
-  await arrived("Who comes?", "Half a thought")
-  await userEvent.keyboard("Next")
-  await expect.element(notice).not.toBeInTheDocument()
+  await expect.element(field).toHaveValue("Half a thought")
+  await expect.element(quoted).toHaveTextContent("Who comes?")
+  open({ topicId: comments.id })
+  await expect.element(field).toHaveValue("Me")
 })
 
 test("the draft returns after an edit, and the text of a refused edit is kept", async () => {
   const message = await begin("Helo")
   await userEvent.keyboard("A thought")
-  chat.current?.edit({ message })
+  chat.current?.edit(message!, room.topicId)
   await vi.waitFor(() => expect(text()).toBe("Helo"))
   await userEvent.clear(field)
   await userEvent.keyboard("{Enter}Hello{Enter}")
@@ -212,7 +196,7 @@ test("the draft returns after an edit, and the text of a refused edit is kept", 
   await control("fault", account, { request: "PUT /v1/rooms/*", status: 400, message: "Too late" })
   await disconnect()
   await userEvent.clear(field)
-  chat.current?.edit({ message })
+  chat.current?.edit(message!, room.topicId)
   await vi.waitFor(() => expect(text()).toBe("Hello"))
   await userEvent.keyboard(" there")
   await press("Send")
@@ -227,17 +211,16 @@ test("an edit that is refused after a reconnect continues if the field is empty"
   const message = await begin("Helo")
   const account = room.viewer.account!
   const request = "PUT /v1/rooms/*"
-  await control("fault", account, { request, drop: true, times: 1 })
+  await control("fault", account, { request, status: 503, times: 1 })
   await control("fault", account, { request, status: 400, message: "Too late" })
   await disconnect()
-  chat.current?.edit({ message })
+  chat.current?.edit(message!, room.topicId)
   await vi.waitFor(() => expect(text()).toBe("Helo"))
   await userEvent.clear(field)
   await userEvent.keyboard("Hello{Enter}")
   await vi.waitFor(() => expect([text(), ...texts()]).toEqual(["", "Hello"]))
 
   sendUntold(api)
-  await acceptRefusal("Too late")
   await vi.waitFor(() => expect([text(), ...texts()]).toEqual(["Hello", "Helo"]))
   await reconnect()
   await press("Send")
@@ -248,20 +231,19 @@ test("an edit that is refused after a reconnect continues if the field is empty"
 test("an unfinished edit continues when the screen opens again, and then the draft returns", async () => {
   const message = await begin("Helo")
   await userEvent.keyboard("A thought")
-  chat.current?.edit({ message })
+  chat.current?.edit(message!, room.topicId)
   await vi.waitFor(() => expect(text()).toBe("Helo"))
   await userEvent.clear(field)
   await userEvent.keyboard("Hello")
-  render(null)
   open({ topicId: artId })
-  expect(text()).toBe("")
+  await expect.element(field).toHaveValue("A thought")
   render(null)
   open()
   await expect.element(page.getByTestId("action_message_container")).toHaveTextContent("Helo")
   await vi.waitFor(() => expect(text()).toBe("Hello"))
   await userEvent.keyboard("{Enter}")
   await vi.waitFor(() => expect(texts()).toEqual(["Hello"]))
-  expect(text()).toBe("A thought")
+  await expect.element(field).toHaveValue("A thought")
   expect(drafts()).toEqual(["A thought"])
 })
 
@@ -270,7 +252,7 @@ test("a reply in another topic also sends a copy of the quoted message", async (
   // The clock of the service seems to be slow, because it was busy when it answered.
   learnServiceTime(new Date(Date.now() - 5000).toUTCString(), Date.now())
   open({ topicId: artId })
-  chat.current?.reply({ message: question })
+  chat.current?.reply(question!)
   await userEvent.keyboard("I do")
   await press("Send")
   expect(texts()).toEqual(["Who #comes?", "Who #comes?", "I do"])

@@ -1,5 +1,5 @@
 export { BottomBar } from "./BottomBar"
+export { type Composition, isBegun, useComposition, useContents } from "./composition"
 export { isAddTopicRestricted } from "./roomRules"
-export { findNextDraft } from "./sending/openDraft"
 export { useResendMessage } from "./sending/useResendMessage"
 export type { BottomBarProps, ComposerHandle } from "./types"

@@ -1,12 +1,11 @@
-import { type Ref, useImperativeHandle, useRef, useState } from "react"
+import { type Ref, useImperativeHandle } from "react"
 import { Text, View } from "react-native"
 import { useGetMessages } from "@/data/hooks"
-import type { Message } from "@/data/protocol"
+import { TopicType } from "@/foundation"
 import { AlertHost } from "@/platform/dialogs"
-import { dismissKeyboard } from "@/platform/keyboard"
 import { useChat } from "../ChatProvider"
 import { StoredChat } from "../testChat"
-import { BottomBar, type BottomBarProps, type ComposerHandle } from "."
+import { BottomBar, type BottomBarProps, type Composition, useComposition } from "."
 
 /** For browser tests: the messages of a room as plain text, with the composer below them. */
 export const Chat = ({ roomId, topicId, ...rest }: ChatProps) => (
@@ -18,30 +17,9 @@ export const Chat = ({ roomId, topicId, ...rest }: ChatProps) => (
 const PlainChat = ({ ref, ...rest }: Omit<ChatProps, "roomId" | "topicId">) => {
   const { room, topic } = useChat()
   const { data: messages = [] } = useGetMessages({ roomId: room.id, topicId: topic.id })
-  const composer = useRef<ComposerHandle>(null)
-  const [replyMessage, setReplyMessage] = useState<Message>()
-  const [editMessage, setEditMessage] = useState<Message>()
-
-  const handle: ChatHandle = {
-    composer,
-    reply: ({ message, isHideKeyboard = true, isRestored } = {}) => {
-      setEditMessage(undefined)
-      setReplyMessage(message)
-      if (isRestored) return
-      if (message) return composer.current?.focusKeyboard()
-      if (!isHideKeyboard) return
-      dismissKeyboard()
-      composer.current?.setInputValue("")
-    },
-    edit: ({ message } = {}) => {
-      setReplyMessage(undefined)
-      setEditMessage(message)
-      if (message) return
-      dismissKeyboard()
-      composer.current?.setInputValue("")
-    },
-  }
-  useImperativeHandle(ref, () => handle)
+  const threadId = topic.type === TopicType.Comment ? topic.id : undefined
+  const composition = useComposition({ roomId: room.id, threadId }, topic.id)
+  useImperativeHandle(ref, () => composition)
   return (
     <View style={FILLING}>
       <View style={LIST}>
@@ -49,30 +27,16 @@ const PlainChat = ({ ref, ...rest }: Omit<ChatProps, "roomId" | "topicId">) => {
           <Text key={id}>{`${content?.message ?? type} (${state})`}</Text>
         ))}
       </View>
-      <BottomBar
-        ref={composer}
-        canExpand
-        replyMessage={replyMessage}
-        editMessage={editMessage}
-        onReply={handle.reply}
-        onEditMessage={handle.edit}
-        {...rest}
-      />
+      <BottomBar composition={composition} canExpand {...rest} />
       <AlertHost />
     </View>
   )
 }
 
-export type ChatHandle = {
-  composer: React.RefObject<ComposerHandle | null>
-  reply: NonNullable<BottomBarProps["onReply"]>
-  edit: NonNullable<BottomBarProps["onEditMessage"]>
-}
-
 type ChatProps = Partial<Omit<BottomBarProps, "ref">> & {
   roomId: string
   topicId: string
-  ref?: Ref<ChatHandle>
+  ref?: Ref<Composition>
 }
 
 const FILLING = { flex: 1 }

@@ -3,10 +3,6 @@ import { text } from "@/foundation"
 export const texts = {
   inputPlaceholder: text("rooms.room-chat.inputPlaceholder", "Message"),
   editMessageTitle: text("rooms.room-chat-action-message-dropdown.title", "Edit message"),
-  topicDeleted: text(
-    "rooms.room-chat.notification.deleted-topic",
-    "The topic in which you were writing was deleted.",
-  ),
   messageDeleted: text(
     "rooms.room-chat.notification.deleted-message",
     "The message you were editing was deleted.",

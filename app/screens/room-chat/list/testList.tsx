@@ -8,6 +8,7 @@ import { useMessagesMultiSelect } from "@/ui/hooks"
 import { useActiveMessage } from "../actions/useActiveMessage"
 import { usePayment } from "../actions/usePayment"
 import { useChat } from "../ChatProvider"
+import { useComposition } from "../composer"
 import { StoredChat } from "../testChat"
 import { Messages } from "./Messages"
 import type { MessagesProps } from "./types"
@@ -26,7 +27,8 @@ const MessagesOfChat = (given: Partial<MessagesProps>) => {
   const { room, topic } = useChat()
   const place = { roomId: room.id, topicId: topic.id }
   const { data: messages = [] } = useGetMessages(place, hasOtherRecords)
-  const actions = useActiveMessage(useRef(null))
+  const composition = useComposition({ roomId: room.id }, topic.id)
+  const actions = useActiveMessage(composition, useRef(null))
   const selection = useMessagesMultiSelect()
   const payment = usePayment()
   return (

@@ -22,7 +22,7 @@ export const useListContext = (
   const chat = useChat()
   const { room, topic, viewer, rights } = chat
   const { isActionsAvailable } = rights
-  const { editMessage, replyMessage, pressedMessage } = props.actions
+  const { activeId, pressedMessage } = props.actions
   const events = useRowEvents(props, showMessage)
   const audio = useAutoplay(history)
   const row = useUnchanged({
@@ -51,7 +51,7 @@ export const useListContext = (
   })
   return {
     selectedId,
-    activeId: (editMessage ?? replyMessage)?.id,
+    activeId,
     pressedId: pressedMessage?.id,
     tooltip: useTooltip(props),
     multiSelectedIds: props.selection.selectedItems,

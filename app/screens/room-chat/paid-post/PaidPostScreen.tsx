@@ -1,9 +1,11 @@
-import { useCallback, useRef, useState } from "react"
+import { useCallback, useLayoutEffect, useRef, useState } from "react"
+import { flushSync } from "react-dom"
 import { Pressable, ScrollView, StyleSheet, View } from "react-native"
 import { hasNewDetails, useGetMessage, useGetRoom, useGetTopic, useGetViewer } from "@/data/hooks"
 import { canSell, isInTeam } from "@/data/permissions"
 import type { Message } from "@/data/protocol"
 import {
+  type Currency,
   common,
   DEFAULT_SELECTED_DONATE,
   getDefaultCurrency,
@@ -20,11 +22,18 @@ import {
   useScreenFocus,
 } from "@/platform/navigation"
 import { useAskBeforeLeaving } from "@/platform/updates"
-import { type AmountEntry, PaymentPriceList, usePrice } from "@/screens/payment"
+import { type AmountEntry, PaymentPriceList } from "@/screens/payment"
 import { Screen, type StyleBlocks, TitleHeader, useAccess, useStyles } from "@/ui"
 import { useLastKnown } from "@/ui/hooks"
 import { ChatProvider, useChat } from "../ChatProvider"
-import { BottomBar, type BottomBarProps, type ComposerHandle, findNextDraft } from "../composer"
+import {
+  BottomBar,
+  type ComposerHandle,
+  type Composition,
+  isBegun,
+  useComposition,
+  useContents,
+} from "../composer"
 import { texts } from "./texts"
 
 /** Writes or edits a post that users have to pay for, either separately or by a subscription. */
@@ -54,26 +63,22 @@ const PaidPost = ({ post }: { post?: Message }) => {
 
   const isSold = type === PaidVariant.MESSAGE
   const paymentRule = isSold ? PaymentRule.PAID : PaymentRule.SUBSCRIPTION
-  const [priced] = useState(() => {
-    const begun = findNextDraft({ ...place, paymentRule }, post)
-    // The draft of an edit may have no price, if an older version of the client has stored it.
-    return begun?.viewCost ? begun : post
-  })
-  const price = usePrice({
-    donate: String(priced?.viewCost ?? DEFAULT_SELECTED_DONATE),
-    currency:
-      SUPPORTED_CURRENCIES.find((supported) => supported === priced?.currency) ??
-      getDefaultCurrency(),
-  })
+  const composition = useComposition({ roomId: place.roomId, paymentRule }, place.topicId)
+  const contents = useContents(composition)
+  // biome-ignore lint/correctness/useExhaustiveDependencies: not when the post changes
+  useLayoutEffect(() => {
+    if (post) composition.edit(post, place.topicId)
+  }, [composition, post?.id, place.topicId])
+  const price = usePostPrice(composition, isSold)
   const isTypingPrice = !price.showPaymentButton
   const priceEntry = useRef<AmountEntry>(null)
-  const [hasContent, setHasContent] = useState(false)
   const [isSent, setSent] = useState(false)
   const composer = useRef<ComposerHandle>(null)
+  const hasContent = contents.text !== "" || contents.attachments.length > 0 || isBegun(contents)
   useAskBeforeLeaving(
     hasContent && !isSent,
     isSold ? texts.cancelPaidPost() : texts.cancelSubscriptionPost(),
-    useCallback(() => composer.current?.clear(), []),
+    useCallback(() => composition.discard(), [composition]),
   )
   const closeScreen = useCloseScreen()
   const { isFocused } = useScreenFocus()
@@ -89,9 +94,8 @@ const PaidPost = ({ post }: { post?: Message }) => {
     onSend?.()
   }
   /** If the service refuses an edit, the user can continue it, unless they are elsewhere by now. */
-  const continueEdit: BottomBarProps["onEditMessage"] = async ({ message } = {}) => {
+  const continueEdit = async () => {
     const isInRoom = ({ roomId }: { roomId?: unknown }) => roomId === place.roomId
-    if (!message) return
     await closing.current
     if (await Navigation.isCurrentRoute(["RoomChat"], isInRoom))
       Navigation.navigate("PaidPostMessage", { ...place, type })
@@ -118,16 +122,8 @@ const PaidPost = ({ post }: { post?: Message }) => {
             ref={composer}
             isFullHeight
             hideVoiceRecord
-            editMessage={isSent ? undefined : post}
-            paymentRule={paymentRule}
-            // While the screen closes, the composer may already contain another draft. That one keeps
-            // its own price.
-            {...(!isSent && {
-              viewCost: isSold ? Number(price.donate) : (post?.viewCost ?? undefined),
-              currency: price.currency,
-            })}
-            onChangeContent={setHasContent}
-            onEditMessage={continueEdit}
+            composition={composition}
+            onRefusedEdit={continueEdit}
             onCancelEdit={Navigation.back}
             onNewTopic={onNewTopic}
             onOpenTopic={(topicId) => {
@@ -144,13 +140,43 @@ const PaidPost = ({ post }: { post?: Message }) => {
           <Pressable
             aria-hidden
             tabIndex={-1}
-            onPress={() => priceEntry.current?.confirm()}
+            onPress={() => {
+              // Without the new price, the field can't take the focus yet.
+              flushSync(() => priceEntry.current?.confirm())
+              composer.current?.focusKeyboard()
+            }}
             style={styles.cover}
           />
         )}
       </View>
     </>
   )
+}
+
+/** The price is a part of what the user writes, so each draft keeps its own. */
+const usePostPrice = (composition: Composition, isSold: boolean) => {
+  const contents = useContents(composition)
+  const [isTyping, setTyping] = useState(false)
+  const viewCost = contents.viewCost ?? Number(DEFAULT_SELECTED_DONATE)
+  const currency =
+    SUPPORTED_CURRENCIES.find((supported) => supported === contents.currency) ??
+    getDefaultCurrency()
+  const isChosen = contents.viewCost !== undefined
+  useLayoutEffect(() => {
+    if (isSold && !isChosen) composition.change({ viewCost, currency })
+  }, [composition, isSold, isChosen, viewCost, currency])
+  const changeAmount = (amount: string) => composition.change({ viewCost: Number(amount) })
+  return {
+    donate: String(viewCost),
+    currency,
+    showPaymentButton: !isTyping,
+    onChangeDonate: changeAmount,
+    onChangeCurrency: (chosen: Currency) => composition.change({ currency: chosen }),
+    togglePaymentButton: (amount?: string) => {
+      if (amount) changeAmount(amount)
+      setTyping(!isTyping)
+    },
+  }
 }
 
 /**

@@ -84,8 +84,7 @@ test("a paid post is sent once, for the price that is shown", async () => {
   // Continuing below takes over the price.
   await field.click({ force: true })
   await expect.element(price("$2.50")).toBeChecked()
-
-  await field.fill("Recipe")
+  await userEvent.keyboard("Recipe")
   onSend.mockImplementation(() => expect(composer.query()).toBeNull())
   await send.dblClick()
   await vi.waitFor(() => expect(onSend).toHaveBeenCalledOnce())
@@ -132,26 +131,20 @@ test("text and price survive a restart of the client, until the user discards th
   await expect.element(field).toHaveValue("")
 })
 
-test("discarding the text doesn't delete the post that another tab has sent from it", async () => {
-  await open()
-  await field.fill("Recipe")
-  const drafts = () => api.getDraftMessages(room)[0]!.snapshot()
-  await vi.waitFor(() => expect(drafts()).toHaveLength(2))
-  const { id } = drafts().find(({ content }) => content?.message === "Recipe")!
-  await api.addRoomMessage({ ...room, id, type: MessageType.TEXT, content: { message: "Recipe" } })
-  await arrived({ id, state: MessageState.NEW })
-  await field.fill("Recipes")
+test("the draft of a new post and the one of an edit keep their own prices", async () => {
+  const { id } = await publish(1)
+  const drafts = () =>
+    api.getDraftMessages(room)[0]!.map(({ content, viewCost }) => [content?.message, viewCost])
+  await open(PaidVariant.MESSAGE, id)
+  await price("$3.00").click()
+  await Navigation.reset("General")
+  await Navigation.navigate("RoomChat", room)
+  await open(PaidVariant.MESSAGE, id)
+  await expect.element(price("$3.00")).toBeChecked()
   history.back()
   await dialog.getByRole("button", { name: "Yes" }).click()
   await closed()
-  await api.syncMessages(room)
-  await arrived({ id, state: MessageState.NEW, content: { message: "Recipe" } })
-})
 
-test("the draft of a new post and the one of an edit keep their own prices", async () => {
-  const { id, uuid, roomId } = await publish(1)
-  const drafts = () =>
-    api.getDraftMessages(room)[0]!.map(({ content, viewCost }) => [content?.message, viewCost])
   await open()
   await price("$10.00").click()
   await field.fill("Menu")
@@ -160,9 +153,8 @@ test("the draft of a new post and the one of an edit keep their own prices", asy
   await Navigation.navigate("RoomChat", room)
 
   // Older versions of the client have stored edits without their price.
-  const original = { id, uuid: uuid!, roomId }
-  const edit = { ...room, id: `edit-${id}`, type: MessageType.TEXT, state: MessageState.DRAFT }
-  await api.addRoomMessage({ ...edit, content: { message: "Better recipe", original } })
+  const edit = { editedId: id, type: MessageType.TEXT, state: MessageState.DRAFT }
+  await api.addRoomMessage({ ...room, ...edit, content: { message: "Better recipe" } })
   await open(PaidVariant.MESSAGE, id)
   await expect.element(field).toHaveValue("Better recipe")
   await expect.element(price("$1.00")).toBeChecked()

@@ -1,7 +1,7 @@
-import { memo, type RefObject, useEffect } from "react"
+import { memo, type RefObject } from "react"
 import type { TextInput } from "react-native"
 import { ActionBar, type ActionIcon } from "@/chat-views"
-import { useAttachment } from "@/data/hooks"
+import { pickAttachments } from "@/data/hooks"
 import { canOfferAppointments } from "@/data/permissions"
 import type { User } from "@/data/protocol"
 import { AttachmentType, isHIX, MEDIA_PROPS, PaidVariant, RoomType } from "@/foundation"
@@ -13,21 +13,23 @@ import type { BottomBarProps, ComposerAttachments } from "../types"
 /** The row of buttons below the text: hashtag, mention, attachments, paid posts and send. */
 export const BottomBarActions = memo((props: BottomBarActionsProps) => {
   const { room, topic, viewer } = useChat()
-  const { inputRef, onSend, onNewTopic, onChangeAttachments } = props
-  const { handler: pickFiles, attachments: pickedFiles } = useAttachment(MEDIA_PROPS)
-  useEffect(() => {
-    if (pickedFiles?.length) onChangeAttachments(pickedFiles)
-  }, [pickedFiles, onChangeAttachments])
+  const { inputRef, composition, onSend, onNewTopic } = props
 
   const place = { roomId: room.id, topicId: topic.id }
   const attach = async ({ type }: { type: AttachmentType }) => {
-    if (type === AttachmentType.FILES) return pickFiles({ type })
+    if (type === AttachmentType.FILES) {
+      // The chat may have closed by the time the files are copied to the client's storage.
+      const attachments = await pickAttachments({ ...MEDIA_PROPS, type })
+      if (attachments.length) composition.change({ attachments })
+      return
+    }
     const files = await chooseMedia()
     if (!files.length) return
     Navigation.navigate("RoomMessageAttachmentsPick", {
       ...place,
       files,
-      handleAddAttachments: onChangeAttachments,
+      handleAddAttachments: (attachments: ComposerAttachments) =>
+        composition.change({ attachments }),
     })
   }
   const sell = ({ type }: { type: PaidVariant }) =>
@@ -59,7 +61,10 @@ export const BottomBarActions = memo((props: BottomBarActionsProps) => {
   )
 })
 
-type BottomBarActionsProps = Pick<BottomBarProps, "contactDirectChat" | "onSend" | "onNewTopic"> & {
+type BottomBarActionsProps = Pick<
+  BottomBarProps,
+  "composition" | "contactDirectChat" | "onSend" | "onNewTopic"
+> & {
   inputRef: RefObject<TextInput | null>
   icons: readonly ActionIcon[]
   roomMembers: readonly User[]
@@ -70,6 +75,5 @@ type BottomBarActionsProps = Pick<BottomBarProps, "contactDirectChat" | "onSend"
   isTopicRequired: boolean
   /** Inserts the sign that starts a mention or a hashtag. */
   onSign: (sign: "#" | "@") => void
-  onChangeAttachments: (attachments: ComposerAttachments) => void
   handleSend: () => void
 }

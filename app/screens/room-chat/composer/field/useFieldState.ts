@@ -1,6 +1,7 @@
 import { type RefObject, useMemo } from "react"
 import type { TextInput } from "react-native"
 import type { Topic, User } from "@/data/protocol"
+import type { Composition } from "../composition"
 import { hasNamedTopic } from "./namedTopic"
 import { storedBefore } from "./shownText"
 import { findMentionUsers, getTopicsForDropdown, wordAt } from "./suggestions"
@@ -9,12 +10,12 @@ import { useFieldText } from "./useFieldText"
 /** The text of the field, with the suggestions for the current word. */
 export const useFieldState = ({
   inputRef,
-  firstText,
+  composition,
   roomMembers,
   activeTopics,
   isAddTopicRestricted,
 }: FieldStateOptions) => {
-  const field = useFieldText(inputRef, firstText)
+  const field = useFieldText(inputRef, composition)
   const { value, shown, caret } = field
 
   const word = caret === undefined ? "" : wordAt(shown, caret)
@@ -41,7 +42,7 @@ export const useFieldState = ({
 
 type FieldStateOptions = {
   inputRef: RefObject<TextInput | null>
-  firstText: string
+  composition: Composition
   /** The people whom a message can mention. */
   roomMembers: readonly User[]
   /** The topics in which the viewer can write. */

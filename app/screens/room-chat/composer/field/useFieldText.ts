@@ -1,16 +1,14 @@
 import { type RefObject, useLayoutEffect, useMemo, useRef, useState } from "react"
 import type { TextInput, TextInputSelectionChangeEvent } from "react-native"
-import { type Operation, useApi } from "@/data/hooks"
 import { getCaret, setCaret } from "@/platform/inputs"
-import { followTyping, renameMentions, replacePart, showStored } from "./shownText"
+import { type Composition, useContents } from "../composition"
+import { followTyping, replacePart, showStored } from "./shownText"
 import { wordAt } from "./suggestions"
 
-/** The text of the field in its stored form, and the functions that change it. */
-export const useFieldText = (input: RefObject<TextInput | null>, firstValue: string) => {
-  const getUser = useApi("getUser")
-  const [field, setField] = useState<Field>(() => ({ value: withNewNames(firstValue, getUser) }))
-  /** The newest state. Several events can arrive before React renders again. */
-  const latest = useRef(field)
+/** Shows the text of the composition in the field. Returns the functions that change it there. */
+export const useFieldText = (input: RefObject<TextInput | null>, composition: Composition) => {
+  const { text: value } = useContents(composition)
+  const [place, setPlace] = useState<Place>()
   /** Where to put the caret after the next render. Browsers move it to the end of a new text. */
   const wantedCaret = useRef<number>(undefined)
 
@@ -19,32 +17,33 @@ export const useFieldText = (input: RefObject<TextInput | null>, firstValue: str
     if (wantedCaret.current === undefined || !input.current) return
     setCaret(input.current, wantedCaret.current)
     wantedCaret.current = undefined
-  }, [field, input])
+  }, [value, place, input])
 
   const actions = useMemo(() => {
-    const change = (next: Field) => {
-      latest.current = next
-      setField(next)
-    }
-    const showLatest = () => showStored(latest.current.value)
+    // Several events can arrive before React renders again.
+    const getValue = () => composition.getContents().text
+    const showLatest = () => showStored(getValue())
     const caretNow = () => (input.current ? getCaret(input.current) : showLatest().text.length)
+    const change = (text: string, caret: number) => {
+      setPlace({ value: text, caret })
+      composition.change({ text })
+    }
     /** Replaces a part of the shown text, and puts the caret after the new part. */
     const write = (start: number, end: number, written: string) => {
       const caret = start + showStored(written).text.length
       wantedCaret.current = caret
-      change({ value: replacePart(showLatest(), { start, end }, written), caret })
+      change(replacePart(showLatest(), { start, end }, written), caret)
     }
     return {
-      getValue: () => latest.current.value,
-      /** Sets a stored text. Mentions get the current names of the people. */
-      setValue: (stored: string) => change({ value: withNewNames(stored, getUser) }),
       handleChangeText: (typed: string) => {
         const caret = caretNow()
-        change({ value: followTyping(showLatest(), typed, caret), caret })
+        change(followTyping(showLatest(), typed, caret), caret)
       },
       handleSelectionChange: ({ nativeEvent }: TextInputSelectionChangeEvent) => {
-        const { end } = nativeEvent.selection
-        if (end !== latest.current.caret) change({ ...latest.current, caret: end })
+        const next = { value: getValue(), caret: nativeEvent.selection.end }
+        setPlace((known) =>
+          known?.value === next.value && known.caret === next.caret ? known : next,
+        )
       },
       /** Starts a new word with the sign at the caret. */
       writeSign: (sign: "#" | "@") => {
@@ -60,18 +59,12 @@ export const useFieldText = (input: RefObject<TextInput | null>, firstValue: str
         write(caret - wordAt(showLatest(), caret).length, caret, `${word} `)
       },
     }
-  }, [input, getUser])
+  }, [input, composition])
 
-  const shown = useMemo(() => showStored(field.value), [field.value])
-  return { ...field, shown, ...actions }
+  const shown = useMemo(() => showStored(value), [value])
+  const caret = place?.value === value ? place.caret : undefined
+  return { value, shown, caret, ...actions }
 }
 
-const withNewNames = (stored: string, getUser: Operation<"getUser">) =>
-  renameMentions(stored, (id) => getUser({ id })[0]?.name)
-
-type Field = {
-  /** The stored text, with mentions as tokens. */
-  value: string
-  /** The position in the shown text. Absent until the user has focused the field. */
-  caret?: number
-}
+/** The position of the caret in the shown text, which doesn't count for another text. */
+type Place = { value: string; caret: number }

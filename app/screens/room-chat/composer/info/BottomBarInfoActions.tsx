@@ -3,13 +3,15 @@ import { View } from "react-native"
 import { ActionMessageDropdown } from "@/chat-views"
 import { useGetMessage, useGetProduct, useGetRedEnvelope, useGetUser } from "@/data/hooks"
 import type { Message, User } from "@/data/protocol"
-import type { Begun, TopicChoice } from "@/data/services"
+import type { TopicChoice } from "@/data/services"
 import { getTopicDisplayName } from "@/foundation"
 import { isAndroid } from "@/platform/device"
 import { keepingFocus } from "@/platform/inputs"
+import { dismissKeyboard } from "@/platform/keyboard"
 import { Navigation } from "@/platform/navigation"
 import { type StyleBlocks, Text, TranslatedText, useStyles } from "@/ui"
 import { useChat } from "../../ChatProvider"
+import type { Contents } from "../composition"
 import {
   AttachedMediaDropdown,
   MentionDropdown,
@@ -28,18 +30,17 @@ import { describePreview } from "./describePreview"
  */
 export const BottomBarInfoActions = memo(
   ({
-    replyMessage,
-    editMessage,
-    isFullHeight = false,
+    composition,
+    quoted,
+    edited,
+    isEditLost = false,
     attachments,
+    isFullHeight = false,
     mentionUsers,
     topicSuggestions,
     target,
-    deleted,
     completeWord,
-    onReply,
-    onCancelEdit,
-    onChangeAttachments,
+    onCancelEdit = () => composition.cancel(),
   }: BottomBarInfoActionsProps) => {
     const { room, topic } = useChat()
     const [styles] = useStyles([blocks])
@@ -54,23 +55,34 @@ export const BottomBarInfoActions = memo(
     const notice = describeTarget(target)
     const openAttachments = () =>
       Navigation.navigate("RoomMessageAttachmentsPick", {
-        handleAddAttachments: onChangeAttachments,
+        handleAddAttachments: (attachments: ComposerAttachments) =>
+          composition.change({ attachments }),
         attachments,
         roomId: room.id,
         topicId: topic.id,
       })
     return (
       <View {...keepingFocus} style={isFullHeight && styles.ruled}>
-        {replyMessage && (
-          <ReplyPreview message={replyMessage} topicId={topic.id} onClose={() => onReply?.()} />
+        {quoted && (
+          <ReplyPreview
+            message={quoted}
+            topicId={topic.id}
+            onClose={() => {
+              dismissKeyboard()
+              composition.cancel()
+            }}
+          />
         )}
         <ActionMessageDropdown
-          isVisible={Boolean(editMessage)}
+          isVisible={Boolean(edited)}
           isFixed={false}
           iconName="pencil"
           title={texts.editMessageTitle()}
-          {...describePreview(editMessage)}
-          onClose={() => onCancelEdit?.()}
+          {...describePreview(edited)}
+          onClose={() => {
+            dismissKeyboard()
+            onCancelEdit()
+          }}
         />
         <View style={styles.place}>
           <MentionDropdown
@@ -90,12 +102,9 @@ export const BottomBarInfoActions = memo(
           isVisible
           attachments={attachments}
           onPress={openAttachments}
-          onClose={() => onChangeAttachments([])}
+          onClose={() => composition.change({ attachments: [] })}
         />
-        <NotificationDropdown
-          isVisible={Boolean(deleted)}
-          message={deleted && DELETED[deleted]()}
-        />
+        <NotificationDropdown isVisible={isEditLost} message={texts.messageDeleted()} />
         <NotificationDropdown
           isVisible={Boolean(notice)}
           message={notice && <Notice {...notice} />}
@@ -107,20 +116,17 @@ export const BottomBarInfoActions = memo(
 
 type BottomBarInfoActionsProps = Pick<
   BottomBarProps,
-  "replyMessage" | "editMessage" | "isFullHeight" | "onReply" | "onCancelEdit"
-> & {
-  attachments: ComposerAttachments
-  /** People who match the mention being typed. Absent if the word at the cursor is no mention. */
-  mentionUsers?: readonly User[]
-  topicSuggestions?: readonly { id: string; name: string }[]
-  /** The topic to which the text will be sent. */
-  target: TopicChoice
-  /** What the user was writing in or editing, if that was deleted. */
-  deleted?: Begun["deleted"]
-  /** Replaces the word at the cursor. */
-  completeWord: (word: string) => void
-  onChangeAttachments: (attachments: ComposerAttachments) => void
-}
+  "composition" | "isFullHeight" | "onCancelEdit"
+> &
+  Pick<Contents, "quoted" | "edited" | "isEditLost" | "attachments"> & {
+    /** People who match the mention being typed. Absent if the word at the cursor is no mention. */
+    mentionUsers?: readonly User[]
+    topicSuggestions?: readonly { id: string; name: string }[]
+    /** The topic to which the text will be sent. */
+    target: TopicChoice
+    /** Replaces the word at the cursor. */
+    completeWord: (word: string) => void
+  }
 
 const ReplyPreview = ({
   message: replied,
@@ -170,8 +176,6 @@ const Notice = ({ topicName, id }: TopicNotice) => {
     />
   )
 }
-
-const DELETED = { topic: texts.topicDeleted, message: texts.messageDeleted }
 
 const NOBODY: readonly User[] = []
 

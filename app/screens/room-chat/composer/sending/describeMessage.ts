@@ -1,8 +1,8 @@
 import type { Message, MessageContent } from "@/data/protocol"
 import type { OutgoingMessage } from "@/data/services"
 import { MessageType, PaymentRule, SERVICE_TOPIC_IDS } from "@/foundation"
+import type { Contents } from "../composition"
 import { getMentionsFromMessage } from "../field/shownText"
-import type { ComposerAttachments } from "../types"
 
 export type Place = {
   roomId: string
@@ -14,26 +14,14 @@ export type Place = {
 /** Describes the message to send for a text and its attachments. */
 export const describeText = (
   place: Place,
-  {
-    text,
-    attachments,
-    replied,
-    paymentRule = PaymentRule.FREE,
-    ...price
-  }: {
-    text: string
-    attachments: ComposerAttachments
-    /** The message of the same topic that this one replies to. */
-    replied?: Referred
-    paymentRule?: PaymentRule
-    viewCost?: number
-    currency?: string
-  },
+  { text, attachments, quoted, viewCost, currency }: Contents,
+  paymentRule: PaymentRule = PaymentRule.FREE,
 ): OutgoingMessage => {
   const message = text.trim()
   return {
-    ...price,
     ...place,
+    viewCost,
+    currency,
     type: attachments.length ? MessageType.ATTACHMENT : MessageType.TEXT,
     paymentRule,
     mentions: getMentionsFromMessage({ value: message }),
@@ -41,7 +29,7 @@ export const describeText = (
       message,
       // Attachments are uploaded in parallel, so each one stores its position.
       attachments: attachments.map((attachment, order) => ({ ...attachment, order })),
-      original: replied && referTo(replied),
+      original: quoted && referTo(quoted),
     },
   }
 }
@@ -49,25 +37,25 @@ export const describeText = (
 /** `url` is the path of the recording. */
 export const describeVoice = (
   place: Place,
-  { url, replied }: { url: string; replied?: Referred },
+  { url, quoted }: { url: string; quoted?: Referred },
 ): OutgoingMessage => ({
   ...place,
   type: MessageType.VOICE,
   paymentRule: PaymentRule.FREE,
-  content: { url, original: replied && referTo(replied) },
+  content: { url, original: quoted && referTo(quoted) },
 })
 
 /** The copy of the quoted message that is sent before a reply in another topic. */
 export const describeQuotedCopy = (
   place: Place,
-  replied: Referred & Pick<Message, "type" | "content">,
+  quoted: Referred & Pick<Message, "type" | "content">,
 ): OutgoingMessage => ({
   ...place,
-  type: replied.type,
+  type: quoted.type,
   paymentRule: PaymentRule.FREE,
   content: {
-    ...replied.content,
-    original: { ...referTo(replied), topicId: replied.topicId ?? undefined },
+    ...quoted.content,
+    original: { ...referTo(quoted), topicId: quoted.topicId ?? undefined },
   },
 })
 
@@ -83,7 +71,8 @@ export const describeEdit = (
     ...fields,
     ...price,
     roomId,
-    topicId: SERVICE_TOPIC_IDS.includes(topicId) ? undefined : topicId,
+    // The message may have been moved to another topic since the user has begun the edit.
+    topicId: SERVICE_TOPIC_IDS.includes(topicId) ? undefined : edited.topicId,
     mentions: getMentionsFromMessage({ value: message }),
     content: { ...edited.content, message },
   }

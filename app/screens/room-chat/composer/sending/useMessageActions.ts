@@ -1,13 +1,8 @@
-import { useEffect, useMemo, useState } from "react"
+import { type RefObject, useEffect, useMemo, useState } from "react"
+import type { TextInput } from "react-native"
 import { useApi } from "@/data/hooks"
 import type { Message, Topic } from "@/data/protocol"
-import {
-  Api,
-  describeEditDraft,
-  findCurrent,
-  type OutgoingMessage,
-  type TopicChoice,
-} from "@/data/services"
+import { Api, findCurrent, type OutgoingMessage, type TopicChoice } from "@/data/services"
 import {
   alerts,
   common,
@@ -16,15 +11,13 @@ import {
   generateId,
   getMessageIdFromUUID,
   getTopicIdByName,
-  isPayPost,
   MAX_MESSAGE_CONTENT_LENGTH,
   MessageState,
   SERVICE_TOPIC_IDS,
   TopicName,
   TopicType,
-  UNSENT_STATES,
 } from "@/foundation"
-import { reporting } from "@/platform/analytics"
+import { dismissKeyboard } from "@/platform/keyboard"
 import { useIsMounted, useLatest } from "@/ui/hooks"
 import { useChat } from "../../ChatProvider"
 import type { useFieldState } from "../field/useFieldState"
@@ -37,39 +30,33 @@ import {
   describeVoice,
 } from "./describeMessage"
 import { chooseSendStep, countHashtags, needsTopic } from "./sendStep"
-import type { useBegun } from "./useBegun"
 
 /**
- * Sends the text of the composer or saves an edit. The place of the message is decided here, when the
+ * Sends what the user has written, or saves an edit. The place of the message is decided here, when the
  * user presses send. The composer is cleared immediately; sending continues in the background.
  */
 export const useMessageActions = (options: MessageActionsOptions) => {
   const chat = useChat()
   const latest = useLatest({ ...options, ...chat })
+  const { composition } = options
   const addRoomMessage = useApi("addRoomMessage")
   const getMessage = useApi("getMessage")
   const updateMessage = useApi("updateMessage")
-  /** Set while a message waits for the name of its topic: the number of hashtags in its text. */
-  const [waitsWith, setWaitsWith] = useState<number>()
+  /** Set while a message waits for the name of its topic. */
+  const [waiting, setWaiting] = useState<{ hashtags: number; topicId: string }>()
   const isMounted = useIsMounted()
 
   const actions = useMemo(() => {
-    /** A second press on the send button may come before the next render. */
-    let sentRecording: string | undefined
     const here = () => {
       const { room, topic } = latest.current
       return { roomId: room.id, topicId: topic.id }
     }
-    const clear = () => {
-      const { field, begun } = latest.current
-      setWaitsWith(undefined)
-      field.setValue("")
-      begun.setAttachments([])
-    }
-    const finish = (isHideKeyboard: boolean) => {
-      const { setExpandPanelValue, onReply, onSend } = latest.current
+    /** After a text, the user will probably continue typing. */
+    const finish = (text: string) => {
+      const { inputRef, setExpandPanelValue, onSend } = latest.current
       setExpandPanelValue(false)
-      onReply?.({ isHideKeyboard })
+      if (text) inputRef.current?.focus()
+      else dismissKeyboard()
       onSend?.()
     }
 
@@ -93,105 +80,92 @@ export const useMessageActions = (options: MessageActionsOptions) => {
       }
     }
 
-    const sendText = (text: string, { topicId, newTopicName }: TopicChoice) => {
+    const sendText = ({ topicId, newTopicName }: TopicChoice) => {
       if (refuseComment()) return
-      const { begun, replyMessage, viewCost, currency, paymentRule } = latest.current
       const { onOpenTopic, onNewTopic } = latest.current
+      const { id, ...contents } = composition.take()
+      const { quoted, text } = contents
+      const { paymentRule } = composition.conversation
       const place = { ...here(), topicId, newTopicName }
-      const written = { text, attachments: begun.getAttachments(), viewCost, currency, paymentRule }
-      const id = begun.draft.takeId()
-      if (replyMessage && (newTopicName || replyMessage.topicId !== topicId)) {
-        const copy = describeQuotedCopy(place, replyMessage)
+      if (quoted && (newTopicName || quoted.topicId !== topicId)) {
+        const answer = describeText(place, { ...contents, quoted: undefined }, paymentRule)
         sendWithCopy([
-          { ...copy, id: generateId() },
-          { ...describeText(place, written), id },
+          { ...describeQuotedCopy(place, quoted), id: generateId() },
+          { ...answer, id },
         ])
-      } else {
-        addRoomMessage({ ...describeText(place, { ...written, replied: replyMessage }), id })
-      }
-      clear()
-      finish(!text)
+      } else addRoomMessage({ ...describeText(place, contents, paymentRule), id })
+      finish(text)
       if (newTopicName) onNewTopic(id)
       else if (topicId !== here().topicId) onOpenTopic?.(topicId)
     }
 
-    const saveEdit = async (text: string, chosen: Message) => {
-      const { viewCost, currency, onEditMessage } = latest.current
-      // If the message was moved to another topic during the edit, change its copy there.
-      const edited = findCurrent(Api.getInstance(), chosen) ?? chosen
-      if (edited.state && UNSENT_STATES.includes(edited.state)) {
-        const content = { ...edited.content, message: text.trim() }
-        addRoomMessage(describeResend(edited, content, { viewCost, currency }))
-        clear()
-        return finish(!text)
-      }
-      const place = edited.id === chosen.id ? here() : { ...here(), topicId: edited.topicId! }
-      const request = updateMessage(describeEdit(place, edited, { text, viewCost, currency }))
-      clear()
-      onEditMessage?.()
-      finish(!text)
-      try {
-        await request
-      } catch (failure) {
-        failureAlert(failure)
-        // The user can continue in the same place, as soon as nothing else is begun there.
-        const draft = { topicId: place.topicId, text, viewCost, currency }
-        addRoomMessage(describeEditDraft(edited, draft)).catch(
-          reporting("keep an edit that was refused"),
-        )
-        if (isPayPost(edited.paymentRule)) latest.current.onEditMessage?.({ message: edited })
+    const saveEdit = async (chosen: Message) => {
+      // Somebody may have moved or deleted the message a moment ago.
+      const edited = findCurrent(Api.getInstance(), chosen)
+      if (!edited) return composition.check()
+      const { text, viewCost, currency } = composition.take()
+      const price = { viewCost, currency }
+      if (edited.uuid) {
+        const request = updateMessage(describeEdit(here(), edited, { text, ...price }))
+        finish(text)
+        await request.catch((failure) => {
+          failureAlert(failure)
+          latest.current.onRefusedEdit?.()
+        })
+      } else {
+        // It hasn't reached the service yet, so it is sent with the new text.
+        addRoomMessage(describeResend(edited, { ...edited.content, message: text.trim() }, price))
+        finish(text)
       }
     }
 
     return {
       handleSend: () => {
-        const { field, begun, editMessage, chooseTopic, setExpandPanelValue } = latest.current
-        const text = field.getValue()
-        if (!text.trim() && !begun.getAttachments().length && !editMessage) return
+        const { field, chooseTopic, setExpandPanelValue } = latest.current
+        const { text, attachments, edited } = composition.getContents()
+        if (!text.trim() && !attachments.length && !edited) return
         const target = chooseTopic(text)
-        const isEditing = Boolean(editMessage)
-        const step = chooseSendStep({ text, isEditing, target })
+        const step = chooseSendStep({ text, isEditing: Boolean(edited), target })
         if (step === "tooLong") {
           errorAlert({
             title: alerts.messageTooLongTitle(),
             body: alerts.messageTooLongBody({ limit: MAX_MESSAGE_CONTENT_LENGTH }),
           })
-        } else if (step === "edit") saveEdit(text, editMessage!)
-        else if (step === "send") sendText(text, target)
+        } else if (step === "edit") saveEdit(edited!)
+        else if (step === "send") sendText(target)
         else if (step === "askForTopic") {
           if (!text.endsWith("#")) field.writeSign("#")
-          setWaitsWith(countHashtags(field.getValue()))
+          const hashtags = countHashtags(composition.getContents().text)
+          setWaiting({ hashtags, topicId: here().topicId })
           setExpandPanelValue(false)
         }
       },
-      /** Sends a recording. `path` is the path of its file. */
-      saveVoiceMessage: ({ path: url }: { path: string }) => {
-        if (url === sentRecording) return
-        if (refuseComment()) return latest.current.begun.setRecording(url)
-        sentRecording = url
-        const { field, begun, replyMessage: replied, activeTopics } = latest.current
+      /** Sends the recording of the composition. */
+      sendRecording: () => {
+        // A second press on the send button may come before the next render.
+        if (!composition.getContents().recording || refuseComment()) return
+        const { id, recording: url = "", quoted } = composition.takeRecording()
         const place = here()
         // A recording can't name a topic, so "All Events" sends it to the general one.
         if (SERVICE_TOPIC_IDS.includes(place.topicId)) {
-          const name = TopicName.GENERAL
-          const generalId = getTopicIdByName({ topics: activeTopics, name }) ?? activeTopics[0]?.id
+          const { activeTopics: topics } = latest.current
+          const generalId = getTopicIdByName({ topics, name: TopicName.GENERAL }) ?? topics[0]?.id
           place.topicId = generalId ?? place.topicId
         }
-        const id = begun.draft.takeId()
-        addRoomMessage({ ...describeVoice(place, { url, replied }), id })
-        begun.setRecording(undefined)
-        if (isMounted()) finish(!field.getValue())
+        addRoomMessage({ ...describeVoice(place, { url, quoted }), id })
+        if (isMounted()) finish(composition.getContents().text)
       },
     }
-  }, [latest, isMounted, addRoomMessage, getMessage, updateMessage])
+  }, [composition, latest, isMounted, addRoomMessage, getMessage, updateMessage])
 
   useEffect(() => {
-    if (waitsWith === undefined) return
-    const { field, editMessage } = options
+    if (!waiting) return
+    const { field, chooseTopic } = options
+    const isOver = composition.getContents().edited || chat.topic.id !== waiting.topicId
     // The user has deleted the "#", and goes on writing.
-    if (countHashtags(field.value) < waitsWith || editMessage) setWaitsWith(undefined)
-    else if (field.hasNamedTopic() && !needsTopic(options.chooseTopic(field.value))) {
-      setWaitsWith(undefined)
+    if (isOver || countHashtags(field.value) < waiting.hashtags) setWaiting(undefined)
+    else if (field.hasNamedTopic() && !needsTopic(chooseTopic(field.value))) {
+      setWaiting(undefined)
       actions.handleSend()
     }
   })
@@ -201,18 +175,10 @@ export const useMessageActions = (options: MessageActionsOptions) => {
 
 type MessageActionsOptions = Pick<
   BottomBarProps,
-  | "editMessage"
-  | "replyMessage"
-  | "viewCost"
-  | "currency"
-  | "paymentRule"
-  | "onSend"
-  | "onReply"
-  | "onEditMessage"
-  | "onOpenTopic"
+  "composition" | "onSend" | "onRefusedEdit" | "onOpenTopic"
 > & {
+  inputRef: RefObject<TextInput | null>
   field: ReturnType<typeof useFieldState>
-  begun: ReturnType<typeof useBegun>
   /** The topics in which the viewer can write. */
   activeTopics: readonly Topic[]
   chooseTopic: (text: string) => TopicChoice

@@ -16,16 +16,17 @@ export const useNewTopic = ({
   onOpenTopic,
 }: Pick<BottomBarProps, "onOpenTopic"> & { isIdle: boolean }) => {
   const { topic } = useChat()
-  const [messageId, follow] = useState<string>()
-  const { data: message } = useGetMessage({ id: messageId }, hasOtherPlace)
+  const [followed, setFollowed] = useState<{ id: string; from: string }>()
+  const { data: message } = useGetMessage({ id: followed?.id }, hasOtherPlace)
   const { topicId, state } = message ?? {}
   useEffect(() => {
-    if (!messageId || !topicId || topicId === topic.id) return
-    follow(undefined)
-    if (isIdle && state !== MessageState.FAILED) onOpenTopic?.(topicId)
-  }, [messageId, topicId, state, topic.id, isIdle, onOpenTopic])
-  useFocusEffect(useCallback(() => () => follow(undefined), []))
-  return follow
+    const isHere = followed?.from === topic.id
+    if (!followed || (isHere && (!topicId || topicId === topic.id))) return
+    setFollowed(undefined)
+    if (topicId && isHere && isIdle && state !== MessageState.FAILED) onOpenTopic?.(topicId)
+  }, [followed, topicId, state, topic.id, isIdle, onOpenTopic])
+  useFocusEffect(useCallback(() => () => setFollowed(undefined), []))
+  return useCallback((id: string) => setFollowed({ id, from: topic.id }), [topic.id])
 }
 
 const hasOtherPlace = shouldUpdateObject<Message>(["topicId", "state"])

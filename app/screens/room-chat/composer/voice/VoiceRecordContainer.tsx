@@ -85,7 +85,8 @@ export const VoiceRecordContainer = (props: VoiceRecordContainerProps) => {
       onFinish: () =>
         end(({ path }) => {
           hapticTrigger()
-          latestProps.current.onSuccess({ path })
+          latestProps.current.onChangeRecording(path)
+          latestProps.current.onSuccess()
         }),
       onCancel: () => {
         attemptId++
@@ -101,7 +102,7 @@ export const VoiceRecordContainer = (props: VoiceRecordContainerProps) => {
     return (
       <VoicePreview
         path={recording}
-        onFinish={() => onSuccess({ path: recording })}
+        onFinish={onSuccess}
         onCancel={() => {
           onChangeRecording(undefined)
           showCancelled()
@@ -130,8 +131,8 @@ type VoiceRecordContainerProps = {
   onChangeRecording: (path?: string) => void
   /** Called when the user presses the button. */
   onStart?: () => void
-  /** Called when the user sends a recording. `path` is the path of its file. */
-  onSuccess: (recording: { path: string }) => void
+  /** Called when the user sends the recording. */
+  onSuccess: () => void
   /** Called when the recording has ended, in whatever way. */
   onEnd?: () => void
 }
