@@ -53,7 +53,7 @@ export const AppointmentFormContainer = () => {
   const form = useForm(appointmentSchema, initialValues)
   useKeptValues(form)
   const { price, currency, details, start, end } = form.values
-  const isFree = !Number(price)
+  const isFree = !price
   // The user can turn the reminder off while submitting.
   const [reminder] = useAsync(readReminder, [form.submitting])
 

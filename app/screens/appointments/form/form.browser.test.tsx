@@ -52,9 +52,11 @@ test("a paid series is offered to a user, whose chat then opens", async () => {
   await userEvent.fill(count, "3")
 
   const price = page.getByRole("textbox", { name: "Amount" })
-  await userEvent.fill(price, "9,5")
-  await create()
-  await expect.element(price).toHaveAccessibleDescription(/not less than \$10/)
+  for (const tooLow of ["9,5", "0"]) {
+    await userEvent.fill(price, tooLow)
+    await create()
+    await expect.element(price).toHaveAccessibleDescription(/not less than \$10 or free/)
+  }
   await userEvent.fill(price, "50")
   await page.getByRole("radio", { name: "Customer" }).click()
   await create()
