@@ -57,6 +57,10 @@ test("the viewer edits their profile, and a refused change is undone", async () 
   await button("Profile Link").click()
   await field.fill(`member${ben.id}`)
   await expect.element(page.getByRole("status")).toHaveTextContent("is unavailable")
+  for (const invalid of ["anna", "anna & ben"]) {
+    await field.fill(invalid)
+    await expect.element(field).toHaveAccessibleDescription("Sorry, this profile link is invalid.")
+  }
   await field.fill(`anna-${ann.id}`)
   await expect.element(page.getByRole("status")).toHaveTextContent("is available")
   await save()

@@ -1,5 +1,6 @@
 import { useEffect } from "react"
 import { View } from "react-native"
+import { string } from "yup"
 import { shareOwnLink, useApi, useGuestHandler } from "@/data/hooks"
 import { canWritePrivately } from "@/data/permissions"
 import { type User, UserLinkAliasJSONSchema } from "@/data/protocol"
@@ -9,7 +10,6 @@ import {
   distribute,
   getUserTitle,
   MAX_USER_ALIAS_LENGTH,
-  MIN_USER_ALIAS_LENGTH,
   UserState,
   user as userTexts,
 } from "@/foundation"
@@ -151,9 +151,13 @@ const useLinkEditor = ({ id, link, profileLink, linkAlias }: User) => {
     })
 }
 
-const aliasSchema = UserLinkAliasJSONSchema.min(MIN_USER_ALIAS_LENGTH, () =>
-  texts.profileLinkError(),
-).max(MAX_USER_ALIAS_LENGTH, () => texts.profileLinkMaxError())
+const aliasSchema = string()
+  .max(MAX_USER_ALIAS_LENGTH, () => texts.profileLinkMaxError())
+  .test(
+    "valid",
+    () => texts.profileLinkError(),
+    (alias) => UserLinkAliasJSONSchema.isValidSync(alias),
+  )
 
 const blocks = {
   buttons: { flexDirection: "row", gap: 8 },
