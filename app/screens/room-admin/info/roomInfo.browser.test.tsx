@@ -50,10 +50,13 @@ test("controls disappear as soon as the viewer may not use them any more", async
   await expect.element(row("Leave group")).toBeVisible()
 })
 
-test("the number of topics doesn't include the comments on messages", async () => {
+test("the number of topics includes unfollowed ones, but neither deleted ones nor comments", async () => {
+  const { data: deleted } = await api.addTopic({ roomId, name: "Old plans" })
+  await api.deleteTopic({ id: deleted.id, roomId })
   const { data: topic } = await api.addTopic({ roomId, name: "Plans" })
+  await api.unfollowTopic({ id: topic.id })
   api.updateTopicFromEvent({ ...topic, id: "1", roomId, type: TopicType.Comment })
-  await expect.poll(() => api.db.getById("Room", roomId)?.topics).toHaveLength(3)
+  await expect.poll(() => api.db.getById("Room", roomId)?.topics).toHaveLength(4)
   open()
   await expect.element(page.getByRole("button", { name: "Topics" })).toHaveTextContent("#2")
 })

@@ -4,15 +4,15 @@ import { View } from "react-native"
 import { useGetTopics, useGetUser } from "@/data/hooks"
 import { canInvite } from "@/data/permissions"
 import type { Room, User } from "@/data/protocol"
-import { RoomType, SCALE, UserType } from "@/foundation"
+import { RoomType, SCALE, topicState, UserType } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { RenderedMembersHorizontalListHeaderComponent as Counters, UsersList } from "@/ui"
 
 /** The numbers of topics and members, a button to add members, and the pictures of the members. */
 export const RoomPeople = ({ room, viewer }: { room: Room; viewer: User }) => {
   const { id: roomId, type, members, membersCount } = room
-  // The room's own list of topics also contains those of the comments.
-  const { data: topics } = useGetTopics({ roomId })
+  // All, not only the active ones. The room's own list also contains the topics of comments.
+  const { data: topics } = useGetTopics({ roomId, type: undefined })
   const isGuest = viewer.type === UserType.GUEST
   const addMembers = () =>
     Navigation.navigate("MembersAdd", { path: "RoomInfo", props: { roomId } })
@@ -26,7 +26,7 @@ export const RoomPeople = ({ room, viewer }: { room: Room; viewer: User }) => {
       ListHeaderComponent={
         <View style={ALIGNED}>
           <Counters
-            topics={topics?.length}
+            topics={topics?.filter(({ state }) => state !== topicState.DELETED).length}
             members={membersCount ?? 1}
             isOneOnOne={type === RoomType.DIRECT || type === RoomType.SUPPORT}
             onTopicsPress={() => Navigation.navigate("RoomTopics", { roomId })}
