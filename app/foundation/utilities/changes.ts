@@ -16,8 +16,7 @@ export const hasOtherRecords = shouldUpdateCollection(["insertions", "deletions"
 
 /**
  * Returns a function that tests whether a record was deleted or one of the properties has changed.
- * Only worth it for records that change with every message; other components should react to every
- * change.
+ * No screen uses this, because it is easy to forget a property: `hasNewDetails` names what to ignore.
  */
 export const shouldUpdateObject =
   <Stored extends object = Record<never, never>>(

@@ -11,7 +11,7 @@ import {
 import { type TextInput, View } from "react-native"
 import { useGetDraftMessages, useGetMessage, useGetMessageStatistic } from "@/data/hooks"
 import type { Message } from "@/data/protocol"
-import { controls, hapticTrigger, hasOtherRecords, shouldUpdateObject } from "@/foundation"
+import { controls, hapticTrigger, hasOtherRecords } from "@/foundation"
 import { isSendKey, keepingFocus, setText } from "@/platform/inputs"
 import { Icon, Input, type StyleBlocks, useStyles } from "@/ui"
 import { useChat } from "../ChatProvider"
@@ -239,12 +239,10 @@ const DOUBLE_TAP = 500
 
 /** Ends the reply or the edit if its message was deleted. */
 const useSubject = (composition: Composition, message: Message | undefined) => {
-  const { data: subject } = useGetMessage({ id: message?.id }, hasOtherState)
+  const { data: subject } = useGetMessage({ id: message?.id })
   // biome-ignore lint/correctness/useExhaustiveDependencies: when the state changes
   useEffect(composition.check, [composition, message, subject?.state])
 }
-
-const hasOtherState = shouldUpdateObject<Message>(["state"])
 
 /** Browsers put the caret at the start of a new field, but at the end of a text that is set later. */
 const useCaretAtEnd = (input: RefObject<TextInput | null>, text: string) => {

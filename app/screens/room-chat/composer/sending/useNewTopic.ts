@@ -1,7 +1,6 @@
 import { useCallback, useEffect, useState } from "react"
 import { useGetMessage } from "@/data/hooks"
-import type { Message } from "@/data/protocol"
-import { MessageState, shouldUpdateObject } from "@/foundation"
+import { MessageState } from "@/foundation"
 import { useFocusEffect } from "@/platform/navigation"
 import { useChat } from "../../ChatProvider"
 import type { BottomBarProps } from "../types"
@@ -17,7 +16,7 @@ export const useNewTopic = ({
 }: Pick<BottomBarProps, "onOpenTopic"> & { isIdle: boolean }) => {
   const { topic } = useChat()
   const [followed, setFollowed] = useState<{ id: string; from: string }>()
-  const { data: message } = useGetMessage({ id: followed?.id }, hasOtherPlace)
+  const { data: message } = useGetMessage({ id: followed?.id })
   const { topicId, state } = message ?? {}
   useEffect(() => {
     const isHere = followed?.from === topic.id
@@ -28,5 +27,3 @@ export const useNewTopic = ({
   useFocusEffect(useCallback(() => () => setFollowed(undefined), []))
   return useCallback((id: string) => setFollowed({ id, from: topic.id }), [topic.id])
 }
-
-const hasOtherPlace = shouldUpdateObject<Message>(["topicId", "state"])
