@@ -180,7 +180,15 @@ test("a press on the pinned message shows it in the list, and only admins can un
   await expect.element(pinned).toHaveTextContent("Bring paper")
   await pinned.click()
   await expect.element(page.getByTestId("message 7")).toBeVisible()
-  expect(page.getByTestId("close_button").query()).not.toBeNull()
+
+  // Another admin pins the next message while the viewer is asked about this one.
+  write("8", "art", "Bring paint")
+  const unpin = vi.spyOn(api.http, "unpinMessageInTopic")
+  await page.getByTestId("close_button").click()
+  api.db.save("Topic", { id: `${roomId}-art`, pinnedMessage: "8" })
+  await page.getByRole("button", { name: "Unpin" }).click()
+  await expect.element(pinned).toHaveTextContent("Bring paint")
+  expect(unpin).not.toHaveBeenCalled()
   api.db.save("Room", { id: roomId, creatorId: "1", admins: [] })
   await expect.element(page.getByTestId("close_button")).not.toBeInTheDocument()
 })

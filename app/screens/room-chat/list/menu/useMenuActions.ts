@@ -36,8 +36,11 @@ export const useMenuActions = (props: MessagesProps): ((event: ActionEvent) => v
         case ActionType.Share:
           return actions.onGetMessageDeepLink({ message })
         case ActionType.DisableComment:
-        case ActionType.EnableComment:
-          return actions.onToggleComment(message)
+        case ActionType.EnableComment: {
+          // Another admin may have done it since the menu has opened.
+          const isDone = Boolean(message.commentsEnabled) === (type === ActionType.EnableComment)
+          return isDone ? undefined : actions.onToggleComment(message)
+        }
         case ActionType.Reply:
           return actions.onReply({ message })
         case ActionType.Forward:
@@ -59,6 +62,7 @@ export const useMenuActions = (props: MessagesProps): ((event: ActionEvent) => v
           if (!uuid) return errorAlert({ body: errors.somethingWentWrong() })
           return pinMessageInTopic({ ...place, pinnedMessage: uuid }).catch(failureAlert)
         case ActionType.Unpin:
+          if (topic.pinnedMessage !== uuid) return
           return unpinMessageInTopic(place).catch(failureAlert)
         case ActionType.Select:
           selection.handleChange(id)

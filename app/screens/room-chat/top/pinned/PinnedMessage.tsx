@@ -41,10 +41,14 @@ export const PinnedMessage = ({ backToTopic }: PinnedMessageProps) => {
       message: texts.unpinMessagePopupText(),
       buttons: [
         { label: common.cancel(), role: "cancel" },
-        // If the service refuses, `unpinMessageInTopic` restores the pin.
         {
           label: texts.unpinMessagePopupConfirm(),
-          onPress: () => void unpin({ id, roomId }).catch(failureAlert),
+          onPress: () => {
+            // Another admin may have pinned another message meanwhile.
+            if (topic.pinnedMessage !== uuid) return
+            // If the service refuses, `unpinMessageInTopic` restores the pin.
+            unpin({ id, roomId }).catch(failureAlert)
+          },
         },
       ],
     })
