@@ -1,5 +1,5 @@
 export { interceptBack } from "./interceptBack"
-export { keepParameters, takeKeptParameters } from "./keptParameters"
+export { keepParameters, keepParametersFor, takeKeptParameters } from "./keptParameters"
 export * from "./Navigation"
 export { expectToStay, onPageExit } from "./pageExit"
 export * from "./screen"

@@ -12,7 +12,7 @@ import {
 } from "@/foundation"
 import { Analytics, ErrorTracker, reporting } from "@/platform/analytics"
 import { getInitialLink } from "@/platform/links"
-import { Navigation } from "@/platform/navigation"
+import { keepParametersFor, Navigation } from "@/platform/navigation"
 import { hasInitialNotification } from "@/platform/notifications"
 import { protectStorage } from "@/platform/storage"
 import { getSettingRoute } from "@/screens/session"
@@ -29,6 +29,7 @@ export const followSession = (api: Api): (() => void) => {
   let before: Viewer = { authorized: false }
   let reactions = Promise.resolve()
   const react = (viewer: User | undefined, authorized: boolean) => {
+    if (viewer) keepParametersFor(viewer.id)
     const [previous, next] = [before, describe(viewer, authorized)]
     before = next
     reactions = reactions
