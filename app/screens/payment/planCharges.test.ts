@@ -21,6 +21,12 @@ test.each<[string, object, object | undefined, string]>([
     "The first 7 days are free. Nothing to pay today. Next payment: $8.00 on 02/07/2027.",
   ],
   [
+    "a free trial that ends after the last possible date",
+    { trialPeriodDays: 999_999_999 },
+    undefined,
+    "The first 999,999,999 days are free. Nothing to pay today. Next payment: $8.00 on 12/28/4764.",
+  ],
+  [
     "a change of the own one",
     { trialPeriodDays: 7 },
     own,

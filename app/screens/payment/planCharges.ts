@@ -29,13 +29,16 @@ export const getPlanCharges = (
   const nextPeriod = addMonths(today, getQuantityMonth(plan.interval, plan.intervalCount))
   const next =
     (isOwn && convertToDate(subscription.currentPeriodEnd)) ||
-    (freeDays ? addDays(today, freeDays) : nextPeriod)
+    (freeDays ? addDays(today, Math.min(freeDays, LONGEST_TRIAL)) : nextPeriod)
   return {
     freeDays,
     now: isOwn || freeDays ? 0 : getPlanCost(plan, today),
     next: { date: next, amount: getPlanCost(plan, next) },
   }
 }
+
+/** In days. Much later dates can't be shown, and would stop the client. */
+const LONGEST_TRIAL = 1_000_000
 
 export type PlanCharges = {
   freeDays: number
