@@ -1,5 +1,6 @@
 export * from "./accountAlerts"
 export * from "./appointmentAmountAlert"
+export * from "./askToDiscard"
 export * from "./errorAlert"
 export * from "./failureAlert"
 export * from "./invalidQRCodeAlert"

@@ -7,11 +7,12 @@ export {
 } from "./newVersion"
 export { restart, restartForNewVersion } from "./restart"
 export {
-  discardScreenWork,
-  findScreenWork,
+  discardWork,
+  findWork,
   forgetUnsavedWork,
   hasUnsavedWork,
   holdUnsavedWork,
+  SheetId,
   useAskBeforeLeaving,
   useUnsavedWork,
   whenSaved,

@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useRef } from "react"
+import { createContext, useCallback, useContext, useEffect, useRef } from "react"
 import { onPageExit, useScreenKey } from "@/platform/navigation"
 
 // What a restart would lose or disturb: half-filled forms, picked files, a voice recording, and the
@@ -8,6 +8,8 @@ import { onPageExit, useScreenKey } from "@/platform/navigation"
 type Work = {
   /** The key of the screen that would lose it. The router never closes that screen unasked. */
   screen?: string
+  /** The same for the sheet in that screen which contains the work. */
+  sheet?: string
   /** The title of the question. */
   title?: string
   /** Called when the user has answered that they don't need it any more. */
@@ -38,10 +40,13 @@ export const useUnsavedWork = (isUnsaved: boolean): void => {
   useEffect(() => (isUnsaved ? holdUnsavedWork() : undefined), [isUnsaved])
 }
 
+/** Set by each sheet for its content. */
+export const SheetId = createContext<string | undefined>(undefined)
+
 /**
- * While `isUnsaved` is true, the screen isn't closed without asking the user, whatever closes it. The
- * returned function ends that at once. Call it when the work is saved, before you open or close
- * screens.
+ * While `isUnsaved` is true, the screen isn't closed without asking the user, whatever closes it. In a
+ * sheet, they are also asked before they close the sheet. The returned function ends that at once. Call
+ * it when the work is saved, before you open or close screens.
  *
  * @param title of the question
  * @param onDiscard deletes what is stored of the work. Called if the user leaves all the same. Only pass
@@ -53,12 +58,13 @@ export const useAskBeforeLeaving = (
   onDiscard?: () => void,
 ): (() => void) => {
   const screen = useScreenKey()
+  const sheet = useContext(SheetId)
   const end = useRef<() => void>(undefined)
   useEffect(() => {
     if (!isUnsaved) return
-    end.current = holdUnsavedWork({ screen, title, onDiscard })
+    end.current = holdUnsavedWork({ screen, sheet, title, onDiscard })
     return end.current
-  }, [isUnsaved, screen, title, onDiscard])
+  }, [isUnsaved, screen, sheet, title, onDiscard])
   return useCallback(() => end.current?.(), [])
 }
 
@@ -68,12 +74,12 @@ export const hasUnsavedWork = (): boolean => holds.size > 0
 /** Call this if the user wants to restart all the same. Otherwise, the browser asks them again. */
 export const forgetUnsavedWork = (): void => holds.clear()
 
-/** Returns what the user would lose if this screen closed. */
-export const findScreenWork = (screen: string | undefined): Work | undefined =>
-  [...holds].find((work) => screen && work.screen === screen)
+/** Returns what the user would lose if this screen or sheet closed. */
+export const findWork = (place: string | undefined): Work | undefined =>
+  [...holds].find(({ screen, sheet }) => place && (screen === place || sheet === place))
 
-export const discardScreenWork = (screen: string | undefined): void => {
-  for (let work = findScreenWork(screen); work; work = findScreenWork(screen)) end(work)
+export const discardWork = (place: string | undefined): void => {
+  for (let work = findWork(place); work; work = findWork(place)) end(work)
 }
 
 /** Runs the action once there is no unsaved work, unless the returned function is called before. */

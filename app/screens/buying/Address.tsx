@@ -17,7 +17,7 @@ import {
   useForm,
   useStyles,
 } from "@/ui"
-import { addressSchema, createAddress, hasStates, nameCountry } from "./shippingAddress"
+import { addressSchema, createAddress, nameCountry } from "./shippingAddress"
 import { texts } from "./texts"
 
 /** Asks where to ship the product. Keeps the entered texts while it is closed. */
@@ -81,7 +81,7 @@ export const Address = ({ isOpen, onSave, onClose }: AddressProps) => {
             })}
             {field("apartment", { title: texts.apartment() })}
             {field("city", { title: texts.city() })}
-            {hasStates(country) && field("state", { title: texts.state() })}
+            {field("state", { title: texts.state() })}
             {field("zipCode", {
               title: POSTAL_CODES.includes(country) ? common.postalCode() : common.zipCode(),
               autoComplete: "postal-code",

@@ -43,13 +43,13 @@ const ProductSheet = ({ roomId, message, onHide, onOpenPayment }: ProductSheetPr
       accessibilityLabel={product?.name}
       testID="buying_product"
     >
-      {(close) =>
+      {({ dismiss }) =>
         product && (
           <Content
             roomId={roomId}
             product={product}
             isLoading={loading}
-            onHide={close}
+            onHide={dismiss}
             onError={setError}
             onOpenPayment={(order) => {
               onHide()

@@ -75,31 +75,29 @@ export const Content = ({
             setQuantity(next)
           }}
         />
+        <View>
+          <Text style={styles.title}>{texts.shippingMethod()}</Text>
+          <View style={styles.line}>
+            <Text style={styles.text}>{product.shippingDescription}</Text>
+            <Text style={styles.amount}>{currencyFormat(shippingPrice ?? 0, currency)}</Text>
+          </View>
+        </View>
         {isShipped(product) && (
-          <>
-            <View>
-              <Text style={styles.title}>{texts.shippingMethod()}</Text>
-              <View style={styles.line}>
-                <Text style={styles.text}>{product.shippingDescription}</Text>
-                <Text style={styles.amount}>{currencyFormat(shippingPrice ?? 0, currency)}</Text>
-              </View>
-            </View>
-            <View>
-              <Text style={styles.title}>{texts.shippingAddress()}</Text>
-              <TouchableOpacity
-                onPress={() => {
-                  onError()
-                  setAddressOpen(true)
-                }}
-                testID="add_address"
-                style={styles.address}
-              >
-                <Text style={address ? styles.text : styles.add}>
-                  {address ? describeAddress(address) : texts.addAddress()}
-                </Text>
-              </TouchableOpacity>
-            </View>
-          </>
+          <View>
+            <Text style={styles.title}>{texts.shippingAddress()}</Text>
+            <TouchableOpacity
+              onPress={() => {
+                onError()
+                setAddressOpen(true)
+              }}
+              testID="add_address"
+              style={styles.address}
+            >
+              <Text style={address ? styles.text : styles.add}>
+                {address ? describeAddress(address) : texts.addAddress()}
+              </Text>
+            </TouchableOpacity>
+          </View>
         )}
       </ScrollView>
       <View style={styles.end}>

@@ -48,6 +48,14 @@ test("a product is ordered with the address that its seller needs", async () => 
   expect(getComputedStyle(form!).backgroundColor).toBe("rgb(255, 255, 255)")
   const fill = (name: string, text: string) => userEvent.fill(page.getByLabelText(name), text)
   await fill("City", "B")
+  // The first press only leads back to the order.
+  for (const _ of ["address", "order"]) {
+    history.back()
+    await sleep(500)
+  }
+  await expect.element(page.getByRole("alertdialog")).toHaveTextContent("Leave without saving?")
+  await button("No").click()
+  await button("Add address").click()
   await fill("Email", "nobody")
   expect(page.getByText("Required").query()).toBeNull()
   await button("Save").click()
@@ -98,6 +106,7 @@ test("an order that is confirmed after the sheet was closed opens no payment", a
   const replied = new Promise((resolve) => (reply = resolve))
   vi.spyOn(api.http, "confirmOrder").mockReturnValueOnce(replied as never)
   await offer({ name: "Cup" })
+  await expect.element(page.getByText("Shipping method")).toBeVisible()
   await button("Confirm order").click()
   await button("Close").click()
   await expect.element(page.getByTestId("buying_product")).not.toBeInTheDocument()

@@ -15,19 +15,15 @@ export const createAddress = (own = getCountry() ?? "US"): ShippingAddress => ({
   country: allCountriesList().some(({ value }) => value === own) ? own : "",
 })
 
-/** Whether postal addresses in the country name a state, province or region. */
-export const hasStates = (country: string): boolean => WITH_STATES.includes(country)
-
 const optional = string().trim().defined()
 const required = optional.min(2, () => common.required())
 
-/** A state that was entered for another country is left out. */
 export const addressSchema = lazy(({ country }: ShippingAddress) =>
   object({
     streetAddress: required,
     apartment: optional,
     city: required,
-    state: hasStates(country) ? required : optional.transform(() => ""),
+    state: WITH_STATES.includes(country) ? required : optional,
     zipCode: WITHOUT_ZIP_CODES.includes(country) ? optional : required,
     country: required,
     phone: optional,
@@ -52,6 +48,7 @@ export const describeAddress = (address: ShippingAddress): string => {
   return [place, phone, email].filter(Boolean).join("\n")
 }
 
+/** Countries whose postal addresses name a state, province or region. */
 const WITH_STATES =
   "AE AM AR AS AU BB BR BS BY CA CL CN CO CR CU CV EG ES FM HK HN ID IE IN IQ IR IT JM JP KI KN KP KR KY KZ MH MN MP MX MY MZ NG NI NR PA PE PF PG PH PW RO RU SC SO SR SV TH TR TV TW UA UM US UY UZ VE VI VN"
 

@@ -64,6 +64,7 @@ export const Payment = memo((props: PaymentProps) => {
   return (
     <BottomSheet
       isVisible={isVisible}
+      isInputSafe={isPaying}
       error={error}
       accessibilityLabel={CONSISTENT_PAYMENT_TYPE[purchase.paymentType]()}
       testID="payment_sheet"
@@ -72,12 +73,12 @@ export const Payment = memo((props: PaymentProps) => {
         onHide()
       }}
     >
-      {(close) => (
+      {({ close, dismiss }) => (
         <Content
           key={key}
           purchase={purchase}
           isReady={isReady}
-          onHide={close}
+          onHide={dismiss}
           showMessage={(result) => finish(close, result)}
           onChangeTipMessage={tellFailure}
         />

@@ -3,7 +3,7 @@ import { StyleSheet } from "react-native"
 import { noop } from "@/foundation"
 import type { Frame } from "@/platform/animations"
 import { interceptBack, Navigation, useKeyboardFocus } from "@/platform/navigation"
-import { findScreenWork } from "@/platform/updates"
+import { findWork } from "@/platform/updates"
 import { AnimatedView, type StyleBlocks, useStyles } from "@/ui"
 import { useLocale } from "@/ui/hooks"
 
@@ -44,7 +44,7 @@ export const Card = (props: CardProps) => {
 const useScreenLanguage = (screen: string): string => {
   const locale = useLocale()
   const [shown, setShown] = useState(locale)
-  if (locale === shown || findScreenWork(screen)) return shown
+  if (locale === shown || findWork(screen)) return shown
   setShown(locale)
   return locale
 }

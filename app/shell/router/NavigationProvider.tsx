@@ -6,7 +6,7 @@ import {
   type StackNavigationState,
 } from "@react-navigation/core"
 import { useEffect } from "react"
-import { URI_PREFIX } from "@/foundation"
+import { askToDiscard, URI_PREFIX } from "@/foundation"
 import { whenPainted } from "@/platform/animations"
 import { ownLinks } from "@/platform/links"
 import {
@@ -16,8 +16,7 @@ import {
   type Router,
   takeKeptParameters,
 } from "@/platform/navigation"
-import { discardScreenWork, findScreenWork } from "@/platform/updates"
-import { askToDiscard } from "./askToDiscard"
+import { discardWork, findWork } from "@/platform/updates"
 import { findRoute } from "./links"
 import * as moves from "./moves"
 import { OpenScreens, showOnly, whenDrawn } from "./OpenScreens"
@@ -99,9 +98,9 @@ let closing: moves.Screens = []
 const open = (change: (open: moves.Screens, kept: number) => moves.Screens): Promise<void> =>
   move((screens) => (moves.isLocked(screens) ? screens : change(screens, countKept(screens))))
 
-const countKept = (screens: moves.Screens): number => screens.findLastIndex(findWork) + 1
+const countKept = (screens: moves.Screens): number => screens.findLastIndex(workOf) + 1
 
-const findWork = ({ key }: moves.OpenRoute) => findScreenWork(key)
+const workOf = ({ key }: moves.OpenRoute) => findWork(key)
 
 /**
  * Closes screens. If one of them holds unsaved work, the user first returns to it, and is asked when
@@ -112,11 +111,14 @@ const close = (change: (open: moves.Screens) => moves.Screens): Promise<void> =>
   if (moves.isLocked(screens)) return Promise.resolve()
   const remaining = new Set(change(screens).map(({ key }) => key))
   const isClosed = (screen: moves.OpenRoute) => !remaining.has(screen.key)
-  const place = screens.findLastIndex((screen) => isClosed(screen) && findWork(screen))
-  const work = screens[place] && findWork(screens[place])
+  const place = screens.findLastIndex((screen) => isClosed(screen) && workOf(screen))
+  const work = screens[place] && workOf(screens[place])
   if (!work) return move(change)
   if (place < screens.length - 1) return move(() => screens.slice(0, place + 1))
-  askToDiscard(work, () => close(change))
+  askToDiscard(work, () => {
+    discardWork(work.screen)
+    close(change)
+  })
   return Promise.resolve()
 }
 
@@ -143,7 +145,7 @@ const router: Router = {
     // Those with unsaved work stay mounted, because only they know it. Stored work is read again,
     // because another tab may have continued or sent it.
     const kept = screens.filter((screen) => {
-      const work = findWork(screen)
+      const work = workOf(screen)
       return work && !work.onDiscard
     })
     return move(() => [...kept, ...moves.reset("AppLoading")])
@@ -158,13 +160,13 @@ const router: Router = {
   back: () => close((screens) => moves.pop(screens, 1)),
   pop: (count) => close((screens) => moves.pop(screens, count)),
   close: (key) => {
-    discardScreenWork(key)
+    discardWork(key)
     return move((screens) => moves.close(screens, key))
   },
   popToTop: (params) =>
     move(([first, ...others]) => [
       { ...first!, params: { ...first!.params, ...params } },
-      ...others.filter(findWork),
+      ...others.filter(workOf),
     ]),
   isClosing: (key) => closing.some((screen) => screen.key === key),
   skipRoutesInTheMiddle: () => open(moves.skipMiddle),

@@ -1,7 +1,7 @@
 import type { LeftRoom } from "@/data/services"
 import { errorAlert, sleep } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
-import { discardScreenWork } from "@/platform/updates"
+import { discardWork } from "@/platform/updates"
 import { isRoomRoute } from "../router"
 
 /**
@@ -18,7 +18,7 @@ export const closeRoomScreens = async ({ roomId, notice }: LeftRoom): Promise<vo
   // open, and the user can't pay there any more.
   for (const { routeName, params, key } of routes) {
     const hasSheet = routeName.startsWith("RoomChat") || routeName === "SubscriptionOptions"
-    if (hasSheet && params?.roomId === roomId) discardScreenWork(key)
+    if (hasSheet && params?.roomId === roomId) discardWork(key)
   }
   await Navigation.popToTop({ routeKey: "Rooms" })
   if (notice) errorAlert(notice)

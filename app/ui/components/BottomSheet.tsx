@@ -1,6 +1,8 @@
-import { type ReactNode, useEffect, useState } from "react"
+import { type ReactNode, useEffect, useId, useState } from "react"
 import { View } from "react-native"
+import { askToDiscard } from "@/foundation"
 import { Layer } from "@/platform/dialogs"
+import { discardWork, findWork, SheetId } from "@/platform/updates"
 import { AnimatedView } from "../animations"
 import { type StyleBlocks, useStyles } from "../theme"
 import { TipMessage, TypeTipMessage } from "./TipMessage"
@@ -9,6 +11,7 @@ import { TipMessage, TypeTipMessage } from "./TipMessage"
 export const BottomSheet = ({
   isVisible,
   onHide,
+  isInputSafe = false,
   error,
   accessibilityLabel,
   testID,
@@ -17,11 +20,20 @@ export const BottomSheet = ({
   const [styles] = useStyles([blocks])
   const [isOpen, setIsOpen] = useState(isVisible)
   useEffect(() => setIsOpen(isVisible), [isVisible])
-  const close = () => setIsOpen(false)
+  const id = useId()
+  const close = () => {
+    discardWork(id)
+    setIsOpen(false)
+  }
+  const dismiss = () => {
+    const work = findWork(id)
+    if (work && !isInputSafe) askToDiscard(work, close)
+    else close()
+  }
   return (
     <Layer
       isOpen={isOpen}
-      onDismiss={close}
+      onDismiss={dismiss}
       onClosed={onHide}
       aria-label={accessibilityLabel}
       data-testid={testID}
@@ -34,7 +46,9 @@ export const BottomSheet = ({
         style={styles.sheet}
       >
         <TipMessage isVisible={Boolean(error)} type={TypeTipMessage.Error} message={error} />
-        <View style={styles.panel}>{children(close)}</View>
+        <View style={styles.panel}>
+          <SheetId value={id}>{children({ close, dismiss })}</SheetId>
+        </View>
       </AnimatedView>
     </Layer>
   )
@@ -44,13 +58,20 @@ export type BottomSheetProps = {
   isVisible: boolean
   /** Called after the sheet has closed, whether the user or the parent closed it. */
   onHide: () => void
+  /** What the user has entered is already being used, so they can close the sheet without losing it. */
+  isInputSafe?: boolean
   /** Shown in a banner above the panel. */
   error?: string
   /** The name of the sheet for screen readers. */
   accessibilityLabel?: string
   testID?: string
-  /** The content exists only while the sheet is open. Its `close` slides the sheet out. */
-  children: (close: () => void) => ReactNode
+  /** The content exists only while the sheet is open. */
+  children: (sheet: {
+    /** Slides the sheet out after its work is done. */
+    close: () => void
+    /** The same for a user who changes their mind. Asks them if they would lose what they have entered. */
+    dismiss: () => void
+  }) => ReactNode
 }
 
 const DIMMED = { backgroundColor: "rgba(0, 0, 0, 0.5)" }

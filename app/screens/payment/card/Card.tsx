@@ -2,6 +2,7 @@ import { useRef, useState } from "react"
 import { ScrollView, type TextInput, View } from "react-native"
 import { allCountriesList, common, PaymentType, SCALE } from "@/foundation"
 import { dismissKeyboard } from "@/platform/keyboard"
+import { useAskBeforeLeaving } from "@/platform/updates"
 import { Button, Checkbox, SelectWithLabel, type StyleBlocks, Text, useStyles } from "@/ui"
 import { MethodPanel } from "../MethodPanel"
 import type { CardProps } from "../types"
@@ -55,6 +56,8 @@ export const Card = ({ isOpen, paymentType, payTitle, onBack, onPaymentProcess }
     if (wrong) return fields[wrong].current?.focus()
     await onPaymentProcess({ paymentParams: toPaymentParams(values), savePaymentMethod: isSaved })
   })
+  const { number, expiry, securityCode, name } = values
+  useAskBeforeLeaving(Boolean(number || expiry || securityCode || name))
 
   const isAppointment = paymentType === PaymentType.AppointmentInvite
   const zipTitle = getZipTitle(values)

@@ -1,12 +1,13 @@
-import { alerts, common } from "@/foundation"
 import { openAlert } from "@/platform/dialogs"
-import { discardScreenWork, type findScreenWork } from "@/platform/updates"
+import type { findWork } from "@/platform/updates"
+import { alerts } from "../texts/alerts"
+import { common } from "../texts/common"
 
-type Work = NonNullable<ReturnType<typeof findScreenWork>>
+type Work = NonNullable<ReturnType<typeof findWork>>
 
 /**
- * Asks the user before a screen with unsaved work closes. The question disappears if the work is saved
- * in the meantime.
+ * Asks the user before a screen or sheet with unsaved work closes. The question disappears if the work
+ * is saved in the meantime.
  */
 export const askToDiscard = (work: Work, onDiscard: () => void): void => {
   if (work.onEnd) return
@@ -23,7 +24,6 @@ export const askToDiscard = (work: Work, onDiscard: () => void): void => {
         onPress: () => {
           forget()
           work.onDiscard?.()
-          discardScreenWork(work.screen)
           onDiscard()
         },
       },
