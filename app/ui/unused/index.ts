@@ -1,4 +1,5 @@
 export { Animatable } from "./Animatable"
+export { EmptyMessage } from "./EmptyMessage"
 export { MemberRow as RenderedMembersListItem } from "./MemberRow"
 export { MemberTile as RenderedMembersHorizontalListItem } from "./MemberTile"
 export { ProgressBar } from "./ProgressBar"
