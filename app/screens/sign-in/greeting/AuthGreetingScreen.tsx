@@ -19,7 +19,7 @@ import { Logo } from "../Logo"
 import { ObstacleNotice } from "../ObstacleNotice"
 import { findTutorial } from "./findTutorial"
 import people from "./people.svg"
-import { nameSignIn } from "./texts"
+import { texts } from "./texts"
 
 /**
  * The first screen for users without a session. Users with a session see it only while something
@@ -66,7 +66,7 @@ export const AuthGreetingScreen = () => {
         <Button
           testID="sign_up_button"
           color="primary"
-          title={tutorial ? common.next() : nameSignIn()}
+          title={tutorial ? common.next() : texts.buttonPhoneText()}
           onPress={openNextScreen}
           buttonStyle={blocks.button}
           titleStyle={blocks.buttonTitle}

@@ -14,7 +14,7 @@ import {
   useStyles,
 } from "@/ui"
 import { useColumnWidth } from "@/ui/hooks"
-import { nameSignIn } from "../greeting/texts"
+import { texts } from "./texts"
 
 /** A full-screen tutorial with several pages. The button on the last page leads to the sign-in. */
 export const SignInPager = ({ data, onClose }: SignInPagerProps) => {
@@ -52,7 +52,7 @@ export const SignInPager = ({ data, onClose }: SignInPagerProps) => {
       <View style={styles.footer}>
         <Button
           color="primary"
-          title={isLastPage ? nameSignIn() : common.next()}
+          title={isLastPage ? texts.buttonPhoneText() : common.next()}
           onPress={showNext}
           buttonStyle={blocks.button}
           titleStyle={blocks.buttonTitle}

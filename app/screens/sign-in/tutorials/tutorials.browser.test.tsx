@@ -25,7 +25,7 @@ test("users from a campaign see its tutorial before they sign in", async () => {
   await next.click()
   await expect.element(title("Followers")).toBeInViewport({ ratio: 1 })
   await next.click()
-  const last = tutorial.getByRole("button", { name: /Sign up with/ })
+  const last = tutorial.getByRole("button", { name: "Sign up with phone number" })
   await expect.element(last).toBeVisible()
   title("Followers").element().scrollIntoView()
   await next.click()

@@ -14,12 +14,13 @@ export const beginSignIn = (): { state: string; saved: Promise<void> } => {
 
 /**
  * Checks whether a code may be used. Anyone can create a link with a code for their own account. So
- * a code is only accepted with the value that `beginSignIn` has returned, and only once.
+ * a code is only accepted once after each `beginSignIn`. If the identity service has returned a
+ * `state`, it must be the same one.
  */
 export const finishSignIn = (state?: string): Promise<boolean> =>
   inTurn(KEY, async () => {
     const pending = await Storage.getItem(KEY)
-    if (!pending || state !== pending) return false
+    if (!pending || (state || pending) !== pending) return false
     await Storage.removeItem(KEY)
     return true
   })

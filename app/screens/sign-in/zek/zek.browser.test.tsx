@@ -45,7 +45,7 @@ test("a user name and a password open an account, and an error explains a reject
 test.each([
   ["is ignored if the user didn't start a sign-in", false, undefined, 0],
   ["is ignored if its state belongs to another sign-in", true, "other", 0],
-  ["is ignored without a state", true, undefined, 0],
+  ["is accepted once without a state, while a sign-in is pending", true, "", 1],
   ["is accepted once with its state", true, "own", 1],
 ])("a link with a code %s", async (_, isPending, given, times) => {
   const create = vi
