@@ -1,5 +1,6 @@
 import { useEffect } from "react"
 import { EventEmitter } from "@/platform/events"
+import { onScreenOpening } from "@/platform/navigation"
 import { cancelAlerts } from "./alerts"
 
 /**
@@ -11,9 +12,19 @@ export const closeDialogs = (): void => {
   closings.emit("close")
 }
 
-/** For dialogs that aren't part of a screen: `dismiss` is called when the session ends. */
-export const useDismissalWithSession = (dismiss: () => void): void => {
-  useEffect(() => closings.addListener("close", dismiss).remove)
+/**
+ * For dialogs that aren't part of a screen: `dismiss` is called when the session ends, and when another
+ * screen opens, for instance with a notification, because the dialog would cover it.
+ */
+export const useDismissal = (dismiss: () => void): void => {
+  useEffect(() => {
+    const closing = closings.addListener("close", dismiss)
+    const endOpenings = onScreenOpening(dismiss)
+    return () => {
+      closing.remove()
+      endOpenings()
+    }
+  })
 }
 
 const closings = new EventEmitter<{ close: [] }>()

@@ -1,5 +1,5 @@
 export { AlertHost } from "./AlertHost"
 export { type Alert, type AlertButton, openAlert, showAlert } from "./alerts"
 export { Banner } from "./Banner"
-export { closeDialogs, useDismissalWithSession } from "./closeDialogs"
+export { closeDialogs, useDismissal } from "./closeDialogs"
 export { Layer, type LayerProps } from "./Layer"

@@ -1,7 +1,7 @@
 import { useRef, useState } from "react"
 import { createRoot } from "react-dom/client"
 import Cropper from "react-easy-crop"
-import { Layer, useDismissalWithSession } from "@/platform/dialogs"
+import { Layer, useDismissal } from "@/platform/dialogs"
 import { useFileAddress } from "@/platform/files"
 import styles from "./CropDialog.module.css"
 import type { Area } from "./image.worker"
@@ -54,7 +54,7 @@ const CropDialog = ({
     answer()
   }
   const cancel = closing(() => onAnswer())
-  useDismissalWithSession(cancel)
+  useDismissal(cancel)
   return (
     <Layer
       isOpen={isOpen}

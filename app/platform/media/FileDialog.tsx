@@ -1,9 +1,8 @@
 import { type ReactNode, useEffect, useState } from "react"
 import { createRoot } from "react-dom/client"
 import { reporting } from "@/platform/analytics"
-import { Layer, useDismissalWithSession } from "@/platform/dialogs"
+import { Layer, useDismissal } from "@/platform/dialogs"
 import { readFile, useFileAddress } from "@/platform/files"
-import { onScreenOpening } from "@/platform/navigation"
 import styles from "./FileDialog.module.css"
 import { openOutside } from "./handOver"
 
@@ -45,10 +44,7 @@ const FileDialog = ({
     answer()
   }
   const close = closing(onClose)
-  useDismissalWithSession(close)
-  // The dialog belongs to no screen, so it would cover a chat that opens with a notification.
-  // biome-ignore lint/correctness/useExhaustiveDependencies: both functions always do the same
-  useEffect(() => onScreenOpening(close), [])
+  useDismissal(close)
   return (
     <Layer
       isOpen={isOpen}
