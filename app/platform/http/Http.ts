@@ -43,7 +43,7 @@ export class Http {
   /** The value of the `Authorization` header, if any. */
   authorization: string | false = false
   private readonly running = new Set<() => void>()
-  private isClosed = false
+  isClosed = false
 
   /** The header is only sent to addresses below `baseURL`, never to other services. */
   setAuthorization(header: string | false): void {

@@ -1,7 +1,7 @@
 import type { HttpClient } from "@/data/protocol"
 import { sleep } from "@/foundation"
 import { ignoreUnreachable } from "@/platform/analytics"
-import { within } from "@/platform/http"
+import { HttpError, within } from "@/platform/http"
 import { CardProvider } from "@/platform/payments"
 import type { Api } from "../Api"
 import { fetchBoughtPost } from "../messages/boughtPosts"
@@ -22,6 +22,8 @@ export const confirmPayment = async (
   api: Api,
   { paymentId, receipt, postId, ...payment }: ConfirmedPayment,
 ): Promise<void> => {
+  // The payer has left their account, and would never learn of the payment.
+  if (!api.currentUser) throw new HttpError("canceled")
   // Another account may be opened before the payment is made.
   const client = createClient(api)
   const open = await rememberPayment(api, { id: paymentId, receipt })

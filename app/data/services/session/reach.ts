@@ -10,6 +10,7 @@ export const createClient = ({ http }: Api, authorization = http.authorization):
   const client = new HttpClient()
   client.baseURL = http.baseURL
   client.setAuthorization(authorization)
+  if (http.isClosed) client.close()
   return client
 }
 

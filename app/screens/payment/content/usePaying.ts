@@ -1,6 +1,5 @@
 import { useRef } from "react"
 import { useApi } from "@/data/hooks"
-import { Api } from "@/data/services"
 import {
   type Currency,
   currencyFormat,
@@ -10,7 +9,7 @@ import {
   sleep,
 } from "@/foundation"
 import { Analytics, ignoreUnreachable, reporting } from "@/platform/analytics"
-import { HttpError, TIME_TO_ANSWER, within } from "@/platform/http"
+import { TIME_TO_ANSWER, within } from "@/platform/http"
 import { CardProvider, type PaymentParams } from "@/platform/payments"
 import { CONSISTENT_PAYMENT_TYPE, type PaidType, WALLET_LABELS } from "../paymentTypes"
 import {
@@ -45,12 +44,6 @@ export const usePaying = (purchase: Purchase, price: Price, sheet: Sheet) => {
   const updatePaymentMethod = useApi("updatePaymentMethod")
   const subscriptionSubscribe = useApi("subscriptionSubscribe")
   const key = keyOf(purchase)
-  const payerId = Api.getInstance().currentUser?.id
-
-  /** Call it before a step at our service. The next account must not pay instead of this one. */
-  const checkPayer = () => {
-    if (Api.getInstance().currentUser?.id !== payerId) throw new HttpError("canceled")
-  }
 
   /** Refuses any other price than the one in the sheet, which then shows the new one. */
   const checkPrice = (current: Price) => {
@@ -64,7 +57,6 @@ export const usePaying = (purchase: Purchase, price: Price, sheet: Sheet) => {
   const savedCard = useRef("")
   const registerCard = async (paymentParams: PaymentParams): Promise<string> => {
     const { id } = await CardProvider.createPaymentMethod(paymentParams)
-    checkPayer()
     if ("token" in paymentParams.card) return id
     // The user may have corrected the security code.
     const { number, expMonth, expYear } = paymentParams.card
@@ -88,7 +80,6 @@ export const usePaying = (purchase: Purchase, price: Price, sheet: Sheet) => {
       const { status, clientSecret } = await createPaymentMethod(card)
       if (status !== "succeeded" && status !== "created")
         await CardProvider.confirmSetupIntent({ paymentMethodId, clientSecret })
-      checkPayer()
     }
     const payment = {
       roomId: room.id,
@@ -104,7 +95,6 @@ export const usePaying = (purchase: Purchase, price: Price, sheet: Sheet) => {
   }
 
   const charge = async (card: RegisteredCard): Promise<Paid> => {
-    checkPayer()
     if (paymentType === PaymentType.Subscription) return { data: await subscribe(card) }
     const { paymentMethodId, savePaymentMethod } = card
     const { id, clientSecret, amount, currency } = await getClientSecret({
