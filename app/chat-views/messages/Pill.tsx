@@ -27,16 +27,13 @@ export const Pill = ({
       {...rest}
       style={[styles.target, givesWay && styles.yielding, rest.disabled && styles.disabled]}
     >
-      <View
-        style={[
-          styles.pill,
-          !isBare && styles.outline,
-          isMarked && styles.marked,
-          givesWay && styles.centered,
-        ]}
-      >
+      <View style={[styles.pill, !isBare && styles.outline, isMarked && styles.marked]}>
         {icon && <Icon name={icon} size={24} color="$neutralColor" containerStyle={blocks.icon} />}
-        {title !== undefined && <Text style={[styles.title, styles.plain]}>{title}</Text>}
+        {title !== undefined && (
+          <Text numberOfLines={1} style={styles.title}>
+            {title}
+          </Text>
+        )}
         {children}
       </View>
     </TouchableOpacity>
@@ -45,13 +42,13 @@ export const Pill = ({
 
 type PillProps = Omit<TouchableOpacityProps, "style"> & {
   icon?: IconProps["name"]
-  /** Hidden if there isn't enough space for the whole title. */
+  /** Cut off if there isn't enough space. */
   title?: string | number
   /** Highlights the button, for example because the viewer has reacted. */
   isMarked?: boolean
   /** Hides the outline. */
   isBare?: boolean
-  /** Hides the title of this button before those of the others. */
+  /** Cuts off the title of this button before those of the others. */
   givesWay?: boolean
   children?: ReactNode
 }
@@ -70,14 +67,7 @@ const blocks = {
   // need.
   yielding: { flexShrink: 1e6 },
   disabled: { opacity: 0.6 },
-  // A title that doesn't fit wraps to a second line, which is hidden.
-  pill: {
-    flexDirection: "row",
-    flexWrap: "wrap",
-    columnGap: 4,
-    height: HEIGHT * SCALE,
-    overflow: "hidden",
-  },
+  pill: { flexDirection: "row", columnGap: 4, height: HEIGHT * SCALE, overflow: "hidden" },
   outline: {
     justifyContent: "center",
     minWidth: Math.min(50 * SCALE, 80),
@@ -86,10 +76,7 @@ const blocks = {
     borderColor: "$neutralLighterColor",
     borderRadius: (HEIGHT / 2) * SCALE,
   },
-  // Without its title, the button still fills the remaining space, so centre the icon.
-  centered: { justifyContent: "center" },
   marked: { backgroundColor: "$neutralLightestColor" },
   icon: { height: HEIGHT * SCALE, justifyContent: "center" },
-  title: pillText,
-  plain: { color: "$neutralColor" },
+  title: { ...pillText, flexShrink: 1, color: "$neutralColor" },
 } satisfies StyleBlocks

@@ -64,6 +64,7 @@ export const VerticalListItemReactions = (props: ReactionsRowProps) => {
           {...shared}
           isBare
           accessibilityLabel={common.reactions()}
+          givesWay={props.commentsCount > 0}
           icon={reactions.length ? "emoji-plus" : "emoji"}
           onPress={() => onPressReaction?.({ message })}
           testID="add_reaction"
@@ -143,7 +144,8 @@ const CommentsButton = ({
         const { uuid, id, topicId, roomId, creatorId: authorId } = message
         onPressComments?.({ uuid, id, topicId, roomId, commentsCount, authorId })
       }}
-      givesWay
+      // A number isn't cut off, because it would look like a smaller one.
+      givesWay={!commentsCount}
       icon={commentsEnabled ? "comment" : "comment-disable"}
       testID="comments_button"
       title={commentsCount || texts.commentsBtnTitle()}
@@ -153,7 +155,7 @@ const CommentsButton = ({
 
 const blocks = {
   row: { flexDirection: "row", flexWrap: "wrap", columnGap: 6, rowGap: 10, paddingTop: 8 },
-  // Keeps the buttons on one line. Titles that don't fit are hidden.
+  // Keeps the buttons on one line.
   actions: { flexDirection: "row", columnGap: 6, maxWidth: "100%" },
   emoji: { fontSize: "$middleFontSize", lineHeight: 30 },
   count: pillText,
