@@ -6,16 +6,20 @@ import { checkAndOpenLink, failureAlert, SCALE } from "@/foundation"
 import { Image, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
 
 /** The preview of the first web page that is linked in a text. */
-export const TextPreview = ({ text }: { text: string }) =>
+export const TextPreview = ({ text }: { text: string }) => {
   // Most texts have no link, and need no query for a preview.
-  findAddress(text) ? <PreviewOfPage text={text} /> : null
+  const address = findAddress(text)
+  // With another link, an edited text gets another preview.
+  return address ? <PreviewOfPage key={address} text={text} /> : null
+}
 
 const PreviewOfPage = ({ text }: { text: string }) => {
-  const { data: page, loading } = useGetLinkMeta({ value: text })
+  const { data: page, error } = useGetLinkMeta({ value: text })
   const [styles] = useStyles([blocks])
   // A placeholder of the same height, so that the messages below don't move when the preview
   // appears.
-  if (!page) return loading ? <View style={[styles.card, styles.awaited]} /> : null
+  if (!page) return error ? null : <View style={[styles.card, styles.awaited]} />
+  if (!page.title) return null
   const { url, title, description, images, favicons } = page
   const image = images?.[0] ?? favicons?.[0] ?? undefined
   return <VerticalListItemPreview url={url} title={title} image={image} content={description} />

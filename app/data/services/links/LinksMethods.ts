@@ -52,7 +52,10 @@ export class LinksMethods {
     )
   }
 
-  /** The preview of the first web page in a text, in the language of the interface. */
+  /**
+   * The preview of the first web page in a text, in the language of the interface. It has no title if
+   * the page had no preview. The next start looks for one again.
+   */
   getLinkMeta(
     this: Api,
     { value, force }: { value?: string | null; force?: boolean },
@@ -62,7 +65,7 @@ export class LinksMethods {
     const language = Localization.getLocale()
     const id = getLinkMetaId(address, language)
     const preview = this.db.getById("LinkMeta", id)
-    if ((preview || pagesWithoutPreview.has(id)) && !force) return [preview]
+    if ((preview?.title || pagesWithoutPreview.has(id)) && !force) return [preview]
     return [preview, () => fetchLinkMeta(this, { id, address, language })]
   }
 }

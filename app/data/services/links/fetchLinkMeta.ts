@@ -13,7 +13,7 @@ type Page = { id: string; address: string; language: string }
 export const fetchLinkMeta = (api: Api, page: Page): LinkMetaRequest => {
   const run = makeCancelable(load, api, page)
   run.promise.catch(({ response }: HttpError) => {
-    if (response && response.status < 500) pagesWithoutPreview.add(page.id)
+    if (response && response.status < 500) rememberWithoutPreview(api, page)
   })
   return Object.assign(run.promise, {
     cancel: run.cancelToken,
@@ -22,10 +22,17 @@ export const fetchLinkMeta = (api: Api, page: Page): LinkMetaRequest => {
 }
 
 /**
- * Pages that have no preview, so that not every row with such a page sends a request again. If a
- * request got no answer, its page is not included and can be tried again.
+ * Pages that had no preview since the client was started, so that not every row with such a page sends
+ * a request again. If a request got no answer, its page is not included and can be tried again.
  */
 export const pagesWithoutPreview = new Set<string>()
+
+/** With the stored record, the next start doesn't reserve space for a preview. */
+const rememberWithoutPreview = ({ db }: Api, { id, address }: Page) => {
+  pagesWithoutPreview.add(id)
+  if (db.getById("LinkMeta", id)) return
+  db.safeSave("LinkMeta", { id, url: address, mediaType: "", contentType: "", title: "" })
+}
 
 function* load(
   { db, http }: Api,

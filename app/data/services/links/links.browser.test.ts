@@ -1,6 +1,7 @@
 import { expect, test, vi } from "vitest"
 import { control } from "@/testing/localService"
 import { meet, openSession } from "../testSession"
+import { pagesWithoutPreview } from "./fetchLinkMeta"
 
 const page = (title: string) => ({
   request: "GET /v1/links/preview",
@@ -35,19 +36,27 @@ test("the preview of a page is fetched once, with the address as it was written"
   expect(api.getLinkMeta({ value: "no link" })).toEqual([])
 })
 
-test("a failed or cancelled request stores no preview", async () => {
+test("a cancelled request stores no preview, and a page without one is remembered", async () => {
   const { api, account } = await openSession()
   const value = "https://a.example/Cats"
   const [, fetch] = api.getLinkMeta({ value })
-  await control("fault", account, { request: "GET /v1/links/preview", status: 404, times: 1 })
-  await expect(fetch?.()).rejects.toMatchObject({ response: { status: 404 } })
-
-  await control("fault", account, { ...page("All Cats"), delay: 200 })
   const request = fetch!()
   request.cancel()
   await expect(request).rejects.toEqual({ message: "canceled" })
   expect(request.isCancelled()).toBe(true)
   expect(api.getLinkMeta({ value })[0]).toBeUndefined()
+
+  await control("fault", account, { request: "GET /v1/links/preview", status: 404, times: 1 })
+  await expect(fetch?.()).rejects.toMatchObject({ response: { status: 404 } })
+  const [remembered, again] = api.getLinkMeta({ value })
+  expect(remembered?.title).toBe("")
+  expect(again).toBeUndefined()
+
+  // As after a new start.
+  pagesWithoutPreview.clear()
+  await control("fault", account, page("All Cats"))
+  await api.getLinkMeta({ value })[1]?.()
+  expect(api.getLinkMeta({ value })[0]?.title).toBe("All Cats")
 })
 
 test("a link for sharing is stored in the record that it opens", async () => {

@@ -8,7 +8,7 @@ export class LinkMeta extends recordClass("LinkMeta", "id", {
   /** The kind of page, such as "website" or "video". */
   mediaType: text(),
   contentType: text(),
-  /** The page's title, else its site's name, else its address. */
+  /** The page's title, else its site's name, else its address. Empty if the page has no preview. */
   title: text(),
   description: text({ optional: true }),
   favicons: textList({ nullElements: true }),
