@@ -4,6 +4,7 @@ import { ignoreUnreachable } from "@/platform/analytics"
 import { isRefusal } from "@/platform/http"
 import type { Api } from "../Api"
 import { deleteUnsentFiles } from "../attachments/localFiles"
+import { sendChange } from "../changeAtOnce"
 import { selectBeforeGap } from "../synchronisation/historyGaps"
 import { deleteSent, removeUnsent } from "./deleteMessages"
 import { getWritingTime, sendReadMarks } from "./readMarks"
@@ -58,8 +59,12 @@ export class MessageActions {
   ): Promise<void> {
     const { id, uuid, roomId, commentsEnabled } = message
     const { db } = this
-    await this.http.toggleComment({ uuid, roomId, topicName: common.commentsTopicName() })
-    db.safeSave("Message", { id, commentsEnabled: !commentsEnabled })
+    await sendChange(this, "Message", id, async () => {
+      // The request would undo an earlier one that wanted the same.
+      if (db.getById("Message", id)?.commentsEnabled === !commentsEnabled) return
+      await this.http.toggleComment({ uuid, roomId, topicName: common.commentsTopicName() })
+      db.safeSave("Message", { id, commentsEnabled: !commentsEnabled })
+    })
   }
 
   /**

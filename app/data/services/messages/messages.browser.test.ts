@@ -107,6 +107,15 @@ test("changes of a message reach the other user", async () => {
   expect(his.db.getById("Room", place.roomId)?.lastMessage).toBeNull()
 })
 
+test("comments stay off if they are turned off a second time before the first answer", async () => {
+  const { id, uuid, roomId, commentsEnabled } = await send(her, "Soup at six")
+  await control("fault", people.ann, { request: "*/comments/toggle", delay: 300, times: 1 })
+  const message = { id, uuid: uuid!, roomId, commentsEnabled }
+  await Promise.all([her.toggleCommentPerMessage(message), her.toggleCommentPerMessage(message)])
+  expect((await her.http.getMessageById(message.uuid, roomId)).data?.commentsEnabled).toBe(false)
+  expect(her.db.getById("Message", id)?.commentsEnabled).toBe(false)
+})
+
 test("a refused move reports the reason, and leaves no empty topic", async () => {
   const { id } = await send(her, "Stay")
   const refusal = { request: "POST /v1/rooms/*/messages/move", status: 403, message: "No" }
