@@ -6,14 +6,14 @@ import { EarnedRow } from "./EarnedRow"
 import { TextWithLink } from "./TextWithLink"
 import { texts } from "./texts"
 
-/** One way to earn money. As long as it has earned nothing, a large button offers the tutorial. */
+/** One way to earn money. Unless it has earned something, a large button offers the tutorial. */
 export const CategorySection = ({ category, showTutorial }: CategorySectionProps) => {
   const [styles, themeValue] = useStyles([blocks])
   const { title, total, page, description, invitation, icon } = category
   return (
     <View>
       <EarnedRow title={title} total={total} page={page} />
-      {total === 0 ? (
+      {!total ? (
         <TouchableOpacity onPress={showTutorial} style={styles.button}>
           <LinearGradient
             colors={["rgb(253, 61, 128)", String(themeValue("$primaryColor"))]}

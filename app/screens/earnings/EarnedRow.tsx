@@ -2,29 +2,31 @@ import { View } from "react-native"
 import { currencyFormat, MONETIZATION_DASHBOARD_URL, openOwnPage } from "@/foundation"
 import { Icon, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
 
-/** An amount that opens the page of the dashboard with its payments. */
+/** An amount that opens the page of the dashboard with its payments. Nothing if it is unknown. */
 export const EarnedRow = ({ title, total, page }: EarnedRowProps) => {
   const [styles] = useStyles([blocks])
   const hasEarned = total !== 0
-  const amount = currencyFormat(total)
+  const amount = total === undefined ? "" : currencyFormat(total)
   return (
     <View style={styles.row}>
       <Text style={styles.title}>{title}</Text>
-      <TouchableOpacity
-        role="link"
-        accessibilityLabel={`${title} ${amount}`}
-        disabled={!hasEarned}
-        onPress={() => openOwnPage(`${MONETIZATION_DASHBOARD_URL}/creator/payments/${page}`)}
-        style={styles.amount}
-      >
-        <Icon name="money-bag" size={16} color={hasEarned ? "$primaryColor" : "$neutralColor"} />
-        <Text style={[styles.number, !hasEarned && styles.nothing]}>{amount}</Text>
-      </TouchableOpacity>
+      {amount && (
+        <TouchableOpacity
+          role="link"
+          accessibilityLabel={`${title} ${amount}`}
+          disabled={!hasEarned}
+          onPress={() => openOwnPage(`${MONETIZATION_DASHBOARD_URL}/creator/payments/${page}`)}
+          style={styles.amount}
+        >
+          <Icon name="money-bag" size={16} color={hasEarned ? "$primaryColor" : "$neutralColor"} />
+          <Text style={[styles.number, !hasEarned && styles.nothing]}>{amount}</Text>
+        </TouchableOpacity>
+      )}
     </View>
   )
 }
 
-type EarnedRowProps = { title: string; total: number; page: string }
+type EarnedRowProps = { title: string; total?: number; page: string }
 
 const blocks = {
   row: {
@@ -32,6 +34,7 @@ const blocks = {
     flexWrap: "wrap",
     alignItems: "center",
     justifyContent: "space-between",
+    minHeight: 40,
     columnGap: 12,
   },
   title: { flexShrink: 1, color: "$darkColor", fontSize: "$middleFontSize", fontWeight: "bold" },

@@ -8,22 +8,21 @@ import { useTotals } from "./useTotals"
 /** The tab of the home screen that shows what the user has earned. */
 export const Earnings = ({ viewer, focused }: EarningsProps) => {
   const { totals, isLoading, failure, refresh } = useTotals(viewer?.type, focused)
-  if (failure) {
-    // Zeros would look as if the money was gone.
-    return (
-      <RefreshableScrollView onRefresh={refresh}>
-        <ListStatus error={failureMessage(failure)} onReload={refresh} />
-      </RefreshableScrollView>
-    )
-  }
+  // After a failure, zeros would look as if the money was gone.
+  const shown = failure ? undefined : (totals ?? NOTHING)
   return (
     <RefreshableScrollView onRefresh={refresh} contentContainerStyle={blocks.content}>
       <TotalEarnings
         loading={isLoading}
         totalEarned={totals?.totalEarned}
         availableAmount={totals?.currentAccountBalance}
+        obstacle={
+          failure ? (
+            <ListStatus hasRows error={failureMessage(failure)} onReload={refresh} />
+          ) : undefined
+        }
       />
-      {isLoading && !totals ? <Loader /> : <TransactionsHistory viewer={viewer} totals={totals} />}
+      {isLoading && !totals ? <Loader /> : <TransactionsHistory viewer={viewer} totals={shown} />}
     </RefreshableScrollView>
   )
 }
@@ -33,6 +32,8 @@ type EarningsProps = {
   /** Whether the tab is selected. */
   focused: boolean
 }
+
+const NOTHING = {}
 
 const blocks = {
   content: { flexGrow: 1, gap: 16, padding: 16 },

@@ -45,7 +45,7 @@ export const Referrals = ({ viewer, total }: ReferralsProps) => {
   )
 }
 
-type ReferralsProps = { viewer?: User; total: number }
+type ReferralsProps = { viewer?: User; total?: number }
 
 const blocks = {
   // The row has its own padding, and reacts to presses up to the edges of the screen.

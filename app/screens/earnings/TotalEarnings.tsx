@@ -1,14 +1,11 @@
+import type { ReactNode } from "react"
 import { View } from "react-native"
 import { currencyFormat, isPelno, SCALE } from "@/foundation"
 import { Icon, InfoMark, Loader, type StyleBlocks, Text, TranslatedText, useStyles } from "@/ui"
 import { texts } from "./texts"
 
 /** The card with the money that can be paid out, and with everything earned so far. */
-export const TotalEarnings = ({
-  loading,
-  totalEarned = 0,
-  availableAmount = 0,
-}: TotalEarningsProps) => {
+export const TotalEarnings = ({ loading, obstacle, ...amounts }: TotalEarningsProps) => {
   const [styles] = useStyles([blocks])
   return (
     <View style={styles.card}>
@@ -17,40 +14,42 @@ export const TotalEarnings = ({
         <InfoMark isBelow text={texts.balanceHint()} />
       </View>
       <View style={styles.amounts}>
-        {loading ? (
-          <Loader size="small" />
-        ) : (
-          <>
-            <View style={styles.amountRow}>
-              <Icon name="money-bag" size={30} noScale color="$primaryColor" />
-              <Text
-                testID="balance"
-                style={[styles.balance, availableAmount === 0 && styles.nothing]}
-              >
-                {currencyFormat(availableAmount)}
-              </Text>
-            </View>
-            <View style={styles.amountRow}>
-              <Icon name="money-bag" size={14} color="$neutralColor" />
-              <Text testID="lifetime_earnings" style={styles.total}>
-                <TranslatedText
-                  id="earnings.balance.total"
-                  values={{ 0: currencyFormat(totalEarned) }}
-                  components={{ 0: <Text style={styles.totalAmount} /> }}
-                />
-              </Text>
-            </View>
-          </>
-        )}
+        {loading ? <Loader size="small" /> : (obstacle ?? <Amounts {...amounts} />)}
       </View>
     </View>
   )
 }
 
-type TotalEarningsProps = {
+const Amounts = ({ totalEarned = 0, availableAmount = 0 }: AmountsProps) => {
+  const [styles] = useStyles([blocks])
+  return (
+    <>
+      <View style={styles.amountRow}>
+        <Icon name="money-bag" size={30} noScale color="$primaryColor" />
+        <Text testID="balance" style={[styles.balance, availableAmount === 0 && styles.nothing]}>
+          {currencyFormat(availableAmount)}
+        </Text>
+      </View>
+      <View style={styles.amountRow}>
+        <Icon name="money-bag" size={14} color="$neutralColor" />
+        <Text testID="lifetime_earnings" style={styles.total}>
+          <TranslatedText
+            id="earnings.balance.total"
+            values={{ 0: currencyFormat(totalEarned) }}
+            components={{ 0: <Text style={styles.totalAmount} /> }}
+          />
+        </Text>
+      </View>
+    </>
+  )
+}
+
+type AmountsProps = { totalEarned?: number; availableAmount?: number }
+
+type TotalEarningsProps = AmountsProps & {
   loading: boolean
-  totalEarned?: number
-  availableAmount?: number
+  /** Shown instead of the amounts: why they are unknown. */
+  obstacle?: ReactNode
 }
 
 const blocks = {

@@ -8,7 +8,7 @@ import { texts } from "./texts"
 import type { Totals } from "./useTotals"
 
 /** What the user has earned in each way, with tutorials, and by inviting other creators. */
-export const TransactionsHistory = ({ viewer, totals = NOTHING }: TransactionsHistoryProps) => {
+export const TransactionsHistory = ({ viewer, totals }: TransactionsHistoryProps) => {
   const [styles] = useStyles([blocks])
   const [shownTutorial, showTutorial] = useState<string>()
   const categories = describeCategories(totals)
@@ -26,15 +26,17 @@ export const TransactionsHistory = ({ viewer, totals = NOTHING }: TransactionsHi
         />
       ))}
       <RenderedSeparator />
-      <Referrals viewer={viewer} total={totals.referralsAmount ?? 0} />
+      <Referrals viewer={viewer} total={totals && (totals.referralsAmount ?? 0)} />
       {Tutorial && <Tutorial onClose={() => showTutorial(undefined)} />}
     </>
   )
 }
 
-type TransactionsHistoryProps = { viewer?: User; totals?: Totals }
-
-const NOTHING: Totals = {}
+type TransactionsHistoryProps = {
+  viewer?: User
+  /** Without them, no amounts are shown. */
+  totals?: Totals
+}
 
 const blocks = {
   heading: {

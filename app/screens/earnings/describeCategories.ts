@@ -1,5 +1,5 @@
 import type { ComponentType } from "react"
-import { isYulp } from "@/foundation"
+import { addAmounts } from "@/foundation"
 import type { IconProps } from "@/ui"
 import { texts } from "./texts"
 import {
@@ -14,7 +14,8 @@ import type { Totals } from "./useTotals"
 
 export type Category = {
   title: string
-  total: number
+  /** Undefined while the earnings are unknown. */
+  total?: number
   /** The page of the dashboard that lists the payments. */
   page: string
   /** Shown with the total. */
@@ -25,19 +26,11 @@ export type Category = {
   Tutorial: ComponentType<TutorialProps>
 }
 
-/**
- * The ways to earn money, in the order of the list. Rooms of the medical edition have only some of
- * them.
- */
-export const describeCategories = (totals: Totals, isMedical = isYulp): Category[] =>
-  describeAll(totals).filter(({ page }) => !isMedical || MEDICAL_PAGES.includes(page))
-
-const MEDICAL_PAGES = ["paid-likes", "appointments"]
-
-const describeAll = (totals: Totals): Category[] => [
+/** The ways to earn money, in the order of the list. */
+export const describeCategories = (totals?: Totals): Category[] => [
   {
     title: texts.shop(),
-    total: totals.productsAmount ?? 0,
+    total: totals && (totals.productsAmount ?? 0),
     page: "shop",
     description: texts.shopDescription(),
     invitation: texts.shopButtonDescription(),
@@ -46,7 +39,7 @@ const describeAll = (totals: Totals): Category[] => [
   },
   {
     title: texts.paidPosts(),
-    total: totals.paidPostsAmount ?? 0,
+    total: totals && (totals.paidPostsAmount ?? 0),
     page: "paid-posts",
     description: texts.paidPostsDescription(),
     invitation: texts.paidPostsButtonDescription(),
@@ -55,7 +48,7 @@ const describeAll = (totals: Totals): Category[] => [
   },
   {
     title: texts.tipsDonations(),
-    total: (totals.tipsAmount ?? 0) + (totals.donationsAmount ?? 0),
+    total: totals && addAmounts(totals.tipsAmount ?? 0, totals.donationsAmount ?? 0),
     page: "paid-likes",
     description: texts.tipsDonationsDescription(),
     invitation: texts.tipsDonationsButtonDescription(),
@@ -64,7 +57,7 @@ const describeAll = (totals: Totals): Category[] => [
   },
   {
     title: texts.subscriptions(),
-    total: totals.subscriptionAmount ?? 0,
+    total: totals && (totals.subscriptionAmount ?? 0),
     page: "subscriptions",
     description: texts.subscriptionsDescription(),
     invitation: texts.subscriptionsButtonDescription(),
@@ -73,7 +66,7 @@ const describeAll = (totals: Totals): Category[] => [
   },
   {
     title: texts.appointments(),
-    total: totals.appointmentsAmount ?? 0,
+    total: totals && (totals.appointmentsAmount ?? 0),
     page: "appointments",
     description: texts.appointmentsDescription(),
     invitation: texts.appointmentsButtonDescription(),

@@ -1,1 +1,2 @@
 export { Earnings } from "./Earnings"
+export { AppointmentTutorial } from "./tutorials"

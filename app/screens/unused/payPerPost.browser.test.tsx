@@ -4,7 +4,7 @@ import type { Message } from "@/data/protocol"
 import { Api } from "@/data/services"
 import { Localization } from "@/foundation"
 import { renderScreen } from "@/testing/renderScreen"
-import { PayPerPost, type PayPerPostProps } from "."
+import { AppointmentTutorialButton, PayPerPost, type PayPerPostProps } from "."
 
 const updateRoom = vi.spyOn(Api.getInstance(), "updateRoom")
 beforeAll(() => Localization.setLocale("en"))
@@ -52,4 +52,12 @@ test("a post for subscribers stays one", async () => {
   await press("Next")
   expect(onHide).toHaveBeenCalledOnce()
   expect(onSend).not.toHaveBeenCalled()
+})
+
+test("a button opens the tutorial about appointments", async () => {
+  renderScreen(AppointmentTutorialButton)
+  await press("Payment for Appointment")
+  await expect.element(page.getByText("Schedule an Appointment")).toBeVisible()
+  await press("Cancel")
+  await expect.element(page.getByText("Schedule an Appointment")).not.toBeInTheDocument()
 })
