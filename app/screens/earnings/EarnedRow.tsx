@@ -33,6 +33,7 @@ const blocks = {
     flexDirection: "row",
     flexWrap: "wrap",
     alignItems: "center",
+    alignContent: "center",
     justifyContent: "space-between",
     minHeight: 40,
     columnGap: 12,
