@@ -29,6 +29,9 @@ export const InvitationRow = memo((props: InvitationRowProps) => {
             title={common.accept()}
           />
           <Button
+            // The next invitation moves to this place when this one has disappeared.
+            key={id}
+            isGuarded
             rounded
             buttonStyle={isYulp && blocks.quietButton}
             containerStyle={blocks.button}
