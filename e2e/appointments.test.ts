@@ -83,7 +83,7 @@ test("a series across the change of the clocks, between New York and Berlin", as
   await page.getByTestId("list_item").filter({ hasText: "Ann" }).first().tap()
   const chat = page.getByTestId("messages_list")
   await expect.poll(() => readDates(chat)).toEqual([describe(first, THERE)])
-  await button(page, "Accept").tap()
+  await pressAtRest(button(page, "Accept"))
   await pressAtRest(button(page, "This appointment"))
   await button(page, "Pay now").tap()
   await pressAtRest(button(page, "Credit card"))
@@ -93,7 +93,7 @@ test("a series across the change of the clocks, between New York and Berlin", as
 
   await openCalendar(page)
   const declined = await pickDay(page, second, THERE)
-  await declined.getByRole("button", { name: "Decline" }).tap()
+  await pressAtRest(declined.getByRole("button", { name: "Decline" }))
   await pressAtRest(button(page, "This appointment"))
   await expect.poll(() => listDates(page, "Declined")).toEqual([describe(second, THERE)])
 

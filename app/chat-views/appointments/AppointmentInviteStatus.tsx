@@ -116,6 +116,8 @@ const Answers = ({ appointment, invite, onPressPayment }: AppointmentInviteStatu
     setSending((last) => (last === answer ? undefined : last))
   }
   const choose = (title: () => string, answer: AppointmentStatus) => ({
+    // In the calendar, the next appointment can move to the place of an answered one.
+    isGuarded: true,
     loading: sending === answer,
     onPress: () => askForSeries(title(), (isForAll) => send(answer, isForAll)),
   })
