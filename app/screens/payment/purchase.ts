@@ -64,9 +64,14 @@ export const getFixedPrice = (purchase: Purchase): Price => {
   return { amount: String(cost || 0.01), currency: (currency ?? Currency.USD) as Currency, charges }
 }
 
-/** Whether the user would notice no difference. */
+/** The days of the payments may differ, because they depend on what is today. */
 export const isSamePrice = (first: Price, second: Price): boolean =>
-  first.currency === second.currency && describePrice(first) === describePrice(second)
+  listAmounts(first) === listAmounts(second)
+
+const listAmounts = ({ amount, currency, charges }: Price): string =>
+  [amount, charges?.now ?? 0, charges?.next.amount ?? 0]
+    .map((one) => `${currencyFormat(one, currency)} ${currency}`)
+    .join()
 
 const describePrice = ({ amount, currency, charges }: Price): string =>
   charges ? describePlanCharges(charges, currency) : currencyFormat(amount, currency)
