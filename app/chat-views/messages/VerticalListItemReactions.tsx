@@ -1,3 +1,4 @@
+import { useState } from "react"
 import { type GestureResponderEvent, View } from "react-native"
 import { common } from "@/foundation"
 import {
@@ -20,7 +21,8 @@ export const VerticalListItemReactions = (props: ReactionsRowProps) => {
   const { message, reactions, disabled = false, onPressReaction, onLongPressReaction } = props
   const [styles] = useStyles([blocks])
   const tips = chooseTips(props)
-  const rest = reactions.length - MOST_CHIPS
+  const [isComplete, setComplete] = useState(false)
+  const rest = isComplete ? 0 : reactions.length - MOST_CHIPS
 
   /** Don't trigger the long press of the surrounding row. */
   const askWhoReacted = (event: GestureResponderEvent) => {
@@ -36,24 +38,27 @@ export const VerticalListItemReactions = (props: ReactionsRowProps) => {
 
   const content = (
     <View style={styles.row} testID="message_reactions">
-      {reactions.slice(0, MOST_CHIPS).map(({ id, content, count, own }) => (
-        <Pill
-          {...shared}
-          key={id}
-          accessibilityLabel={`${content} ${count}`}
-          aria-pressed={own}
-          isMarked={own}
-          onPress={() => onPressReaction?.({ message, reaction: content })}
-        >
-          <Text style={styles.emoji}>{content}</Text>
-          <Text style={styles.count}>{count}</Text>
-        </Pill>
-      ))}
+      {reactions
+        .slice(0, isComplete ? undefined : MOST_CHIPS)
+        .map(({ id, content, count, own }) => (
+          <Pill
+            {...shared}
+            key={id}
+            accessibilityLabel={`${content} ${count}`}
+            aria-pressed={own}
+            isMarked={own}
+            onPress={() => onPressReaction?.({ message, reaction: content })}
+          >
+            <Text style={styles.emoji}>{content}</Text>
+            <Text style={styles.count}>{count}</Text>
+          </Pill>
+        ))}
       {rest > 0 && (
         <Pill
           {...shared}
           accessibilityLabel={`${common.reactionsTopicName()} +${rest}`}
-          onPress={askWhoReacted}
+          // Members of channels don't see who has reacted.
+          onPress={onLongPressReaction ? askWhoReacted : () => setComplete(true)}
           testID="more_reactions"
         >
           <Text style={styles.rest}>{`+${rest}`}</Text>

@@ -19,12 +19,14 @@ export const VerticalListItemSlideAttachments = memo((props: SlideAttachmentsPro
   const { attachments, messageId, roomId, onLongPressItem } = props
   const [styles] = useStyles([blocks])
   const pictures = useCopies(attachments as readonly TileAttachment[])
-  const [index, setIndex] = useState(() =>
+  const [chosen, setIndex] = useState(() =>
     Math.max(
       0,
       attachments.findIndex(({ isMain }) => isMain),
     ),
   )
+  // The seller may have removed the last pictures.
+  const index = Math.min(chosen, pictures.length - 1)
   const [isViewerOpen, setViewerOpen] = useState(false)
   const [width, setWidth] = useState(0)
   const pager = useRef<PagerHandle>(null)

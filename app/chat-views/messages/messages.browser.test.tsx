@@ -1,5 +1,5 @@
 import { Profiler } from "react"
-import { ScrollView } from "react-native"
+import { ScrollView, View } from "react-native"
 import { beforeAll, expect, test, vi } from "vitest"
 import { page, userEvent } from "vitest/browser"
 import { api, signInForAll } from "@/data/hooks/testSession"
@@ -21,6 +21,7 @@ import { render } from "@/testing/render"
 import { Text, Tooltip } from "@/ui"
 import { findRoomOfEveryKind, MessageRow } from "../testMessage"
 import { VerticalListItemPreview } from "./VerticalListItemPreview"
+import { VerticalListItemSlideAttachments } from "./VerticalListItemSlideAttachments"
 
 const viewer = signInForAll()
 
@@ -143,6 +144,11 @@ test("the viewer and others can react, and the content below doesn't move", asyn
     })
   await page.getByTestId("more_reactions").click()
   expect(onLongPressReaction).toHaveBeenCalledExactlyOnceWith({ message: viewOf(message) })
+
+  // Members of channels don't see who has reacted, only with what.
+  draw([message], { onPressReaction })
+  await page.getByTestId("more_reactions").click()
+  await expect.element(page.getByRole("button", { name: "😉 1" })).toBeVisible()
 })
 
 test("a rejected message shows an error, and can be sent again", async () => {
@@ -278,4 +284,24 @@ test("a preview doesn't reserve space for a picture that can't be loaded", async
   const left = leftOf()
   render(<VerticalListItemPreview {...preview} image="data:image/png,broken" />)
   await expect.poll(leftOf).toBe(left)
+})
+
+test("the picture of a product can be opened after the seller has removed others", async () => {
+  const pictures = ["a", "b", "c"].map((name) => ({
+    url: `https://files.example/${name}.jpg`,
+    name: `${name}.jpg`,
+    type: "image",
+    isMain: name === "c",
+  }))
+  const show = (count: number) =>
+    render(
+      <View style={{ width: 300 }}>
+        <VerticalListItemSlideAttachments attachments={pictures.slice(0, count) as never} />
+      </View>,
+    )
+  show(3)
+  await expect.element(page.getByRole("button", { name: "c.jpg" })).toBeInViewport()
+  show(1)
+  await page.getByRole("button", { name: "a.jpg" }).click()
+  await expect.element(page.getByRole("button", { name: "Go back" })).toBeVisible()
 })

@@ -4,7 +4,11 @@ import type { ReaderPair } from "../ReaderPair"
 import { storeReply } from "../storeReply"
 import { storeProducts } from "./storeProducts"
 
-export type ProductQuery = { id?: string | null; roomId?: string | null; force?: boolean }
+export type ProductQuery = {
+  id?: string | null
+  roomId: string | null | undefined
+  force?: boolean
+}
 
 /** Reads a product or red envelope. With `force`, it can be fetched even if it is stored. */
 export const readProduct = <Table extends "Product" | "RedEnvelope">(

@@ -55,12 +55,12 @@ export class TopicQueries {
     return [topics.filtered("roomId == $0 AND state == $1", roomId, topicState.DELETED)]
   }
 
-  /** Finds topics by the name that the viewer sees. */
+  /** Finds topics by the name that the viewer sees. Topics of comments all have the same. */
   searchTopics(this: Api, { searchValue }: { searchValue: string }): Topic[] {
     const searched = searchValue.toLowerCase()
-    const filter = "state != $0 AND unfollowed == false SORT(lastActivity DESC)"
-    const topics = this.db.getCollection("Topic").filtered(filter, topicState.DELETED)
-    return [...topics].filter(({ name }) =>
+    const filter = "type == $0 AND state != $1 AND unfollowed == false SORT(lastActivity DESC)"
+    const topics = this.db.getCollection("Topic")
+    return [...topics.filtered(filter, TopicType.Standard, topicState.DELETED)].filter(({ name }) =>
       getTopicDisplayName(name).toLowerCase().includes(searched),
     )
   }

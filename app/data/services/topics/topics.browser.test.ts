@@ -84,6 +84,8 @@ test("changes of a topic reach the other members", async () => {
   await her.restoreTopic({ id, roomId })
   // The general topic is stored as "__general_topic__".
   expect(his.searchTopics({ searchValue: "topic" })).toEqual([])
+  const thread = { id: "thread", roomId, name: "Soup thread", type: TopicType.Comment }
+  his.db.save("Topic", { ...thread, creatorId: "1", created: new Date(), modified: new Date() })
   await vi.waitFor(() => expect(his.searchTopics({ searchValue: "sou" })).toEqual([seen]))
 })
 

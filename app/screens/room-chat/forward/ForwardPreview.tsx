@@ -9,10 +9,10 @@ import { texts } from "./texts"
 /** Shows the message that is being forwarded or moved, or the number of messages. */
 export const ForwardPreview = ({ messages, isShareExt, isMoveToTopic }: ForwardPreviewProps) => {
   const [styles] = useStyles([blocks])
-  const { type, content, creatorId } = messages[0] ?? {}
+  const { type, content, creatorId, roomId } = messages[0] ?? {}
   const { data: viewer } = useGetViewer(false)
   const { data: author } = useGetUser({ id: creatorId })
-  const { data: product } = useGetProduct({ id: content?.productId })
+  const { data: product } = useGetProduct({ id: content?.productId, roomId })
   const count = messages.length
   if (isShareExt) {
     return (
