@@ -42,7 +42,7 @@ export const forgetNotifications = async (): Promise<void> => {
 }
 
 const close = async (filter: GetNotificationOptions) => {
-  const registration = await whenWorkerReady()
+  const registration = await findWorker()
   await whileNoneChanges(async () => {
     const shown = (await registration?.getNotifications(filter)) ?? []
     for (const notification of shown) notification.close()
@@ -50,10 +50,12 @@ const close = async (filter: GetNotificationOptions) => {
 }
 
 /**
- * Waits for a service worker that is being installed. Without one, for example in private windows of
- * some browsers, there are no notifications.
+ * Without a service worker, for example in private windows of some browsers, there are no
+ * notifications. This one may still be being installed, which takes long on a slow network.
  */
-export const whenWorkerReady = async (): Promise<ServiceWorkerRegistration | undefined> => {
-  const workers = globalThis.navigator?.serviceWorker
-  return (await workers?.getRegistration()) && workers.ready
-}
+export const findWorker = async (): Promise<ServiceWorkerRegistration | undefined> =>
+  globalThis.navigator?.serviceWorker?.getRegistration()
+
+/** Waits for a service worker that is being installed. */
+export const whenWorkerReady = async (): Promise<ServiceWorkerRegistration | undefined> =>
+  (await findWorker()) && navigator.serviceWorker.ready

@@ -7,6 +7,7 @@ import {
   clearBadge,
   createChannel,
   displayNotification,
+  endPushMessages,
   forgetNotifications,
   hasNotificationPermission,
   type LocalNotification,
@@ -175,6 +176,14 @@ test("`forgetNotifications` removes shown, scheduled and opened notifications", 
   expect(await takeInitialNotification()).toBeUndefined()
   await new Promise((resolve) => setTimeout(resolve, 200))
   expect(await shown()).toEqual([])
+})
+
+test("a session can end while the service worker is still being installed", async () => {
+  const ready = vi.spyOn(navigator.serviceWorker, "ready", "get")
+  ready.mockReturnValue(new Promise(() => {}))
+  await forgetNotifications()
+  await endPushMessages()
+  ready.mockResolvedValue(registration)
 })
 
 test("an open client comes to the front, except for background actions", async () => {

@@ -1,6 +1,6 @@
 import { reporting } from "@/platform/analytics"
 import type { Subscription } from "@/platform/events"
-import { whenWorkerReady } from "./display"
+import { findWorker, whenWorkerReady } from "./display"
 import { onTokenChange } from "./opened"
 
 /**
@@ -33,6 +33,6 @@ export const onPushTokenRefresh = (
 
 /** Ends the push subscription. Returns whether there was one. */
 export const endPushMessages = async (): Promise<boolean> => {
-  const { pushManager } = (await whenWorkerReady()) ?? {}
+  const { pushManager } = (await findWorker()) ?? {}
   return (await (await pushManager?.getSubscription())?.unsubscribe()) ?? false
 }
