@@ -29,6 +29,8 @@ export const Addresses = ({ user, isOwn, showBanner }: ReportingProfileProps) =>
           .filter(({ id }) => id !== address.id)
           .map((other, at) => ({ ...other, isMain: at === 0 })),
       )
+    /** The service has one of these already if the answer to an earlier press got lost. */
+    const sent: AddressFormValue[] = []
     return editValue<AddressFormValue>({
       title: address.isMain
         ? texts.mainAddress()
@@ -40,10 +42,10 @@ export const Addresses = ({ user, isOwn, showBanner }: ReportingProfileProps) =>
       save: async (changed) => {
         if (!AddressServerJSONSchema.isValidSync(changed))
           throw new Error(texts.addAddressActionError())
+        sent.push(changed)
         await changeAddresses((current) => {
-          // The service has a new address already if the answer to an earlier press got lost.
           const known = current.findIndex((one) =>
-            isNew ? isSame(one, changed) : one.id === address.id,
+            isNew ? sent.some((earlier) => isSame(one, earlier)) : one.id === address.id,
           )
           const at = known < 0 ? current.length : known
           return current.toSpliced(at, 1, { ...changed, isMain: at === 0 })
