@@ -1,6 +1,6 @@
 import { useReducer } from "react"
 import { failureMessage } from "@/foundation"
-import { isRefusal } from "@/platform/http"
+import { isRefusal, isUnreachable } from "@/platform/http"
 import { useAsync } from "../hooks"
 import { EmptyData, type EmptyDataProps } from "./EmptyData"
 import { ListStatus } from "./ListStatus"
@@ -13,7 +13,7 @@ export const MissingRecord = ({ load, ...notFound }: MissingRecordProps) => {
   const [attempt, reload] = useReducer((count: number) => count + 1, 0)
   const [, failure, isLoading] = useAsync(load, [attempt])
   // There is no such record, or the viewer may not see it.
-  if (isRefusal(failure)) return <EmptyData {...notFound} />
+  if (isRefusal(failure) && !isUnreachable(failure)) return <EmptyData {...notFound} />
   return (
     <ListStatus
       isLoading={isLoading || !failure}
