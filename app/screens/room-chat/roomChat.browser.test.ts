@@ -297,6 +297,8 @@ test.each([
     await sleep(500)
     const isStaying = user.startsWith("stays")
     if (!isStaying) await Navigation.reset("General")
+    // The service works, so the room must not look read while it lacks messages.
+    if ("status" in fault) expect(unread()).toBe(1)
     await control("clear-faults", ann)
     await control("fault", ann, { request, delay: 100, times: 1 })
     if (isStaying) window.dispatchEvent(new Event("online"))
@@ -305,6 +307,22 @@ test.each([
     await vi.waitFor(() => expect(unread()).toBe(0))
   },
 )
+
+test("comments stay unread if the viewer leaves before all of them are there", async () => {
+  const { uuid = "" } = (await write(generalId, "Hello")).data
+  const thread = { roomId, name: "Comments", type: TopicType.Comment, pinnedMessage: uuid }
+  const { data: topic } = await hers.addTopic(thread)
+  await write(topic.id, "Good")
+  const unread = () => hers.getUnreadMessagesV2({ roomId, topicId: topic.id })
+  await vi.waitFor(() => expect(unread()).toBe(1))
+  await control("fault", ann, { request: "GET /v2/rooms/*/messages/history", delay: 1000 })
+  await Navigation.navigate("RoomChatWithMessage", { roomId, topicId: topic.id, messageUuid: uuid })
+  await expect.element(part("messages_list").getByText("Good")).toBeVisible()
+  await Navigation.reset("General")
+  await sleep(300)
+  await control("clear-faults", ann)
+  expect(unread()).toBe(1)
+})
 
 test("only messages that the chat doesn't show cause a notification", async () => {
   const { uuid = "" } = (await write(generalId, "Hello")).data

@@ -1,6 +1,12 @@
 import { chunkArray, type TableName } from "@/foundation"
 import { report, reporting } from "@/platform/analytics"
-import { deleteDatabase, quote, type Results, type StoredRecord } from "@/platform/database"
+import {
+  deleteDatabase,
+  type ObjectDatabase,
+  quote,
+  type Results,
+  type StoredRecord,
+} from "@/platform/database"
 import { mediaDirectory } from "@/platform/files"
 import { Database } from "./Database"
 import { classOf, type RecordOf } from "./databaseSchema"
@@ -28,7 +34,15 @@ export class DatabaseClient extends Database {
   readonly query = Query
 
   static async open(options: AccountDatabaseOptions): Promise<DatabaseClient> {
-    return new DatabaseClient(await openAccountDatabase(options), getDatabaseName(options.userId))
+    return new DatabaseClient(await openAccountDatabase(options), options.userId)
+  }
+
+  constructor(
+    instance: ObjectDatabase,
+    /** The account to which the records belong. */
+    readonly userId: string,
+  ) {
+    super(instance, getDatabaseName(userId))
   }
 
   /** Deletes the database of an account that is not open. */

@@ -1,13 +1,13 @@
-import { Query } from "@/data/protocol"
-import { common, DEFAULT_TOPIC_ID, groupBy, SHOP_TOPIC_ID, UNSENT_STATES } from "@/foundation"
+import { common, groupBy, SHOP_TOPIC_ID, UNSENT_STATES } from "@/foundation"
 import { ignoreUnreachable } from "@/platform/analytics"
 import { isRefusal } from "@/platform/http"
 import type { Api } from "../Api"
 import { deleteUnsentFiles } from "../attachments/localFiles"
 import { sendChange } from "../changeAtOnce"
-import { selectBeforeGap } from "../synchronisation/historyGaps"
 import { deleteSent, removeUnsent } from "./deleteMessages"
-import { getWritingTime, sendReadMarks } from "./readMarks"
+import { isTopic, scopeOf } from "./MessageQueries"
+import { canBeRead, markSeen } from "./reading"
+import { NOT_GONE } from "./situations"
 import type { MessageScope } from "./types"
 
 /** Deletes, moves and marks messages. Sending and editing them is in the folder "sending". */
@@ -109,36 +109,25 @@ export class MessageActions {
     throw failures[0]
   }
 
-  /** Marks the messages of a topic or room as read, up to the given message. */
+  /** Marks the messages as read that a topic or room shows, up to the given one. */
   readAllTopicMessages(
     this: Api,
-    {
-      roomId,
-      topicId,
-      messageId,
-      skipSave = false,
-    }: MessageScope & { messageId?: string; skipSave?: boolean },
+    { roomId, topicId, messageId }: MessageScope & { messageId?: string },
   ): ReadMark[] {
     if (!roomId) throw new Error("Api::readAllTopicMessages - roomId is required")
-    if (topicId === SHOP_TOPIC_ID) return []
-    const { db } = this
-    const scope =
-      topicId && topicId !== DEFAULT_TOPIC_ID
-        ? Query.OR("topicId", [topicId])
-        : Query.OR("roomId", [roomId])
-    const last = messageId ? db.getById("Message", messageId) : undefined
-    const until = getWritingTime(last) ?? last?.created
-    const found = db
+    if (topicId === SHOP_TOPIC_ID || !canBeRead(this, roomId)) return []
+    const last = messageId ? this.db.getById("Message", messageId) : undefined
+    // A message of the viewer may wait until it is sent, and others write in the meantime.
+    const until = last && (last.uuid ? last.created : last.modified)
+    const [scope, id] = scopeOf(this, { roomId, topicId })
+    const shown = isTopic(topicId) ? scope : `${scope} AND isComment == false`
+    const unread = this.db
       .getCollection("Message")
-      .filtered(`${scope} AND read == false SORT(created DESC)`)
+      .filtered(`${shown} AND read == false AND ${NOT_GONE}`, id)
       .snapshot()
       .filter(({ created }) => !until || created <= until)
-    const unread = messageId ? found : selectBeforeGap(db, roomId, found)
-
-    sendReadMarks(this, { roomId, topicId }, unread)
-    const marks = unread.map(({ id }): ReadMark => ({ id, read: true }))
-    if (marks.length && !skipSave) db.safeSave("Message", marks)
-    return marks
+    markSeen(this, unread)
+    return unread.map(({ id }) => ({ id, read: true }))
   }
 }
 

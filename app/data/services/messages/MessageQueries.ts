@@ -240,14 +240,17 @@ const groupByRoom = (results: Results<Topic>): ReadonlyMap<string, readonly Topi
 const groupedTopics = new WeakMap<readonly Topic[], ReadonlyMap<string, readonly Topic[]>>()
 
 /** Service topics are views of the whole room, not topics. */
-const isTopic = (id?: string | null): id is string =>
+export const isTopic = (id?: string | null): id is string =>
   Boolean(id) && !SERVICE_TOPIC_IDS.includes(id!)
 
 /**
  * Returns a filter and the value of its placeholder. All rooms share the same filter that way, so it is
  * parsed only once.
  */
-const scopeOf = (api: Api, { roomId, topicId }: MessageScope): [filter: string, id: string] =>
+export const scopeOf = (
+  api: Api,
+  { roomId, topicId }: MessageScope,
+): [filter: string, id: string] =>
   isTopic(topicId)
     ? ["topicId == $0", topicId]
     : [api.appendInactiveTopicFilter({ roomId, query: "roomId == $0" }), roomId ?? ""]

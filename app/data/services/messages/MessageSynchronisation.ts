@@ -7,8 +7,7 @@ import { storeReply } from "../storeReply"
 import { StoredBefore } from "../synchronisation/StoredBefore"
 import { fetchAppointments } from "./appointments"
 import { FEED_LIFE, fetchFeed, isFeedStale } from "./feed"
-import { fetchHistory, storePage } from "./history"
-import { spreadReadMarks } from "./readMarks"
+import { fetchHistory, type PageOptions, storePage } from "./history"
 import { storeReceived } from "./storeReceived"
 import type { HistoryRequest, MessageScope, ReceivedMessage } from "./types"
 
@@ -48,14 +47,12 @@ export class MessageSynchronisation {
   async processSyncedMessages(
     this: Api,
     messages: ReceivedMessage[],
-    { roomId, updateTopicsActivity = true }: { roomId?: string; updateTopicsActivity?: boolean },
+    { updateTopicsActivity = true, ...options }: Partial<PageOptions>,
   ): Promise<void> {
     // Old reminders are stored, but their appointments are not needed.
     const written = messages.filter(({ type }) => MESSAGE_USER_TYPES.includes(type))
     fetchAppointments(this, written)
-    const { db } = this
-    await storePage(db, messages.reverse(), { roomId, updateTopicsActivity })
-    db.safeBulkSave(() => spreadReadMarks(db, messages))
+    await storePage(this.db, messages.reverse(), { updateTopicsActivity, ...options })
   }
 
   syncCommentsCount(
@@ -148,9 +145,6 @@ const fetchMessage = (
 ): HttpPromise<ReceivedMessage> => {
   const { db } = api
   return storeReply(api.http.getMessageById(uuid, roomId, topicId ?? undefined), ({ data }) =>
-    db.safeBulkSave(() => {
-      storeReceived(db, [data])
-      spreadReadMarks(db, [data])
-    }),
+    db.safeBulkSave(() => storeReceived(db, [data])),
   )
 }

@@ -9,13 +9,12 @@ import {
   whenIdle,
 } from "@/foundation"
 import { ignoreUnreachable, reporting } from "@/platform/analytics"
-import { type HttpPromise, isRefusal, isUnreachable } from "@/platform/http"
+import { type HttpPromise, isUnreachable } from "@/platform/http"
 import type { Api } from "../Api"
-import { closeGap } from "../synchronisation/historyGaps"
 import { beginHistory } from "../synchronisation/marks"
 import { UNREAD_IN_ROOM } from "./filters"
 import { rememberMessages, removeMissing } from "./missingMessages"
-import { markOlderAsRead } from "./readMarks"
+import { beginFetching, type ReadUntil } from "./reading"
 import { storeReceived } from "./storeReceived"
 import type { HistoryRequest, ReceivedMessage } from "./types"
 
@@ -37,13 +36,14 @@ export const fetchHistory = (
 ): HttpPromise<ReceivedMessage[]> => {
   const { db } = api
   const { since, complete } = beginHistory(api, roomId)
+  const fetching = beginFetching(api, roomId)
+  const readUntil: ReadUntil = new Map()
   const modified = isCommentSync || !since ? undefined : includeUnread(db, roomId, since)
   const before = modified
     ? undefined
     : rememberMessages(db, isCommentSync ? { topicId } : { roomId })
   const storeFirst = (messages: ReceivedMessage[]) => {
-    if (db.getById("Room", roomId))
-      db.safeBulkSave(() => storeReceived(db, markOlderAsRead(db, messages)))
+    if (db.getById("Room", roomId)) db.safeBulkSave(() => storeReceived(db, messages, readUntil))
   }
   const request = api.http.getMessagesBySynced(
     roomId,
@@ -59,18 +59,16 @@ export const fetchHistory = (
 
   const store = async ({ data = [] }: Awaited<typeof request>) => {
     const latestChange = findLatestChange(data)
-    const storeAll = () => api.processSyncedMessages(data, { roomId })
+    const storeAll = () => api.processSyncedMessages(data, { roomId, readUntil })
     // Without a starting time, the answer contains all messages that still exist.
     await (before ? removeMissing(db, before, data, storeAll) : storeAll())
     if (isCommentSync) return
     complete(latestChange)
-    closeGap(api, roomId)
+    fetching.complete()
   }
   // The caller learns of a failed request.
   const fail = (failure: unknown) => {
-    // Otherwise the last message would stay unread for ever.
-    const isFinal = isRefusal(failure) && !isUnreachable(failure)
-    if (isFinal && !isCommentSync && db.connected) closeGap(api, roomId)
+    if (isUnreachable(failure) && !isCommentSync) fetching.fail()
   }
   request
     .then(store, fail)
@@ -102,18 +100,22 @@ const MOST_REPEATED = 200
 const findLatestChange = (messages: readonly ReceivedMessage[]): number =>
   messages.reduce((latest, { modified }) => Math.max(latest, Date.parse(modified) || 0), 0)
 
-type PageOptions = { roomId?: string; updateTopicsActivity: boolean }
+export type PageOptions = {
+  roomId?: string
+  updateTopicsActivity: boolean
+  /** What the first part of the answer has shown, if that was stored before. */
+  readUntil?: ReadUntil
+}
 
 export const storePage = async (
   db: DatabaseClient,
   /** Oldest first. */
-  received: readonly ReceivedMessage[],
-  { roomId, updateTopicsActivity }: PageOptions,
+  messages: readonly ReceivedMessage[],
+  { roomId, updateTopicsActivity, readUntil = new Map() }: PageOptions,
 ): Promise<void> => {
-  const messages = markOlderAsRead(db, received)
   const activity = new Map<string, number>()
   const store = (slice: readonly ReceivedMessage[]) => {
-    db.safeBulkSave(() => storeReceived(db, slice))
+    db.safeBulkSave(() => storeReceived(db, slice, readUntil))
     noteActivity(activity, slice)
   }
   // Store the newest messages first, so that they can be read immediately. Store the others from

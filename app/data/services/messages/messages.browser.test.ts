@@ -66,12 +66,18 @@ const send = async (from: Api, text: string, values: object = {}) => {
   return her.db.getById("Message", message.id)!
 }
 
+const openChat = async (api: Api) => {
+  await api.syncMessages(place)
+  await vi.waitFor(() => expect(api.messagesSynced).toBe(true))
+}
+
 test("changes of a message reach the other user", async () => {
   const { id, uuid, type, created, modified, creatorId } = await send(her, "Soup at six")
   expect(his.getUnreadMessages(place)[0]).toHaveLength(1)
   expect(her.getUnreadMessages(place)[0]).toHaveLength(0)
   expect(his.db.getById("Room", place.roomId)?.lastMessage?.id).toBe(id)
 
+  await openChat(his)
   his.readAllTopicMessages(place)
   expect(his.getUnreadMessages(place)[0]).toHaveLength(0)
   await vi.waitFor(async () => {
@@ -223,6 +229,7 @@ test("a notification disappears once its message is read or deleted", async () =
 test("the service learns of each topic that was read in the view of the whole room", async () => {
   const { data: dinner } = await her.addTopic({ roomId: place.roomId, name: "Dinner" })
   const sent = [await send(her, "Soup at six"), await send(her, "Or fish", { topicId: dinner.id })]
+  await openChat(his)
   const confirm = vi.spyOn(his.socket!, "confirmMessage")
   his.readAllTopicMessages({ ...place, topicId: DEFAULT_TOPIC_ID })
   const named = confirm.mock.calls.map(([{ sourceId }]) => sourceId)

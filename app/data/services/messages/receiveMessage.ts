@@ -5,7 +5,6 @@ import type { Api } from "../Api"
 import { isOnScreen } from "../rooms/shownChat"
 import { announceMessage } from "./announceMessage"
 import { fetchAppointments } from "./appointments"
-import { spreadReadMarks } from "./readMarks"
 import { isGone } from "./situations"
 import { isSame, storeReceived } from "./storeReceived"
 import type { ReceivedMessage } from "./types"
@@ -37,27 +36,21 @@ export const receiveMessage = async (
   if (before === undefined && !isNews) changedEarly.add(id)
   const isFirst = before === undefined || (isNews && changedEarly.delete(id))
   const isShown = isNews && isOnScreen(api, message)
-  const isSeen = isMine || Boolean(message.read)
+  // Writing counts as reading. The device on which it was written tells the service.
+  if (isMine && isNews && known?.uuid === null && !message.isComment)
+    api.readAllTopicMessages({ roomId, topicId, messageId: id })
   db.safeBulkSave(() => {
     storeReceived(db, [message])
-    // For messages written on this device, `readAllTopicMessages` below also tells the service. Another
-    // device does so itself, and knows which messages the viewer hadn't seen there.
-    if (!isMine || !known) spreadReadMarks(db, [message])
     if (before === undefined) changeMembers(api, message, frame.event)
     if (isGone(message.state)) forgetLastMessages(db, [id])
-    if (!isNews) return
-    if (isSeen) {
-      const marks = api.readAllTopicMessages({ roomId, topicId, messageId: id, skipSave: true })
-      db.saveHandler("Message", marks)
-    }
-    noteActivity(db, id)
+    if (isNews) noteActivity(db, id)
   })
   fetchAppointments(api, [message])
   // The viewer has created or joined the room on another device.
   if (isMine && (db.getById("Room", roomId)?.isPeeked ?? true))
     api.syncRooms().catch(ignoreUnreachable("fetch a room that the viewer has joined"))
 
-  if (isNews && !isSeen) {
+  if (isNews && !isMine && !message.read) {
     const sourceEvent = EventType.MESSAGE_ADDED
     socket?.confirmMessage({ sourceEvent, sourceId: uuid ?? "", read: false, roomId, topicId })
   }

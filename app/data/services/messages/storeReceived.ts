@@ -1,34 +1,31 @@
 import { type DatabaseClient, deleteCopy, type Message, Query } from "@/data/protocol"
-import {
-  getMessageIdFromUUID,
-  groupBy,
-  MESSAGE_USER_TYPES,
-  MessageState,
-  MessageType,
-} from "@/foundation"
+import { getMessageIdFromUUID, MESSAGE_USER_TYPES, MessageState, MessageType } from "@/foundation"
 import { reporting } from "@/platform/analytics"
 import { isSameVersion, keepCorrection } from "../sending/corrections"
 import { keepUnsentEdit } from "../sending/drafts"
-import { rememberWriting } from "./readMarks"
+import { keepMovedRead, markReadElsewhere, type ReadUntil } from "./reading"
 import { isEdit, isGone, MISSING } from "./situations"
 import type { ReceivedMessage } from "./types"
 
 /**
  * Stores messages received from the service. Newer stored versions are kept,
  * because replies and events can arrive in any order. Must be called inside a transaction.
+ *
+ * @param readUntil the same map for all parts of an answer, see `markReadElsewhere`
  */
-export const storeReceived = (db: DatabaseClient, messages: readonly ReceivedMessage[]): void => {
-  for (const received of messages) {
+export const storeReceived = (
+  db: DatabaseClient,
+  messages: readonly ReceivedMessage[],
+  readUntil: ReadUntil = new Map(),
+): void => {
+  for (const received of markReadElsewhere(db, messages, readUntil)) {
     const stored = db.getById("Message", received.id)
     if (stored && !isSame(stored, received)) continue
     const message = newest(stored, received, removedEarly.has(received.uuid))
     if (!message) continue
     if (stored && isGone(message.state)) keepUnsentEdit(db, stored)
     if (stored && message.state === MessageState.REMOVED) forgetAttachments(db, stored)
-    if (stored && !stored.uuid) {
-      moveUnsentBehind(db, message, stored.created)
-      rememberWriting(stored)
-    }
+    if (stored && !stored.uuid) moveUnsentBehind(db, message, stored.created)
     // The message for which the topic was created must not be above this notice for a moment.
     if (!stored && message.type === MessageType.TOPIC_CREATED) moveUnsentBehind(db, message)
     db.saveHandler("Message", [{ untold: null, ...message }])
@@ -36,32 +33,6 @@ export const storeReceived = (db: DatabaseClient, messages: readonly ReceivedMes
     db.saveHandler("MessageStatistic", [{ uuid: message.uuid, roomId: message.roomId }])
   }
   keepMovedRead(db, messages)
-}
-
-/**
- * Moving a message leaves the original and adds a copy to the new topic, with the same time. The
- * service only counts the copy as read if the viewer has read the new topic that far.
- */
-const keepMovedRead = (db: DatabaseClient, received: readonly ReceivedMessage[]): void => {
-  const changed = received.flatMap(({ id }) => {
-    const message = db.getById("Message", id)
-    return message && !message.read && message.modified > message.created ? message : []
-  })
-  for (const [roomId, unread] of groupBy(changed, (message) => message.roomId)) {
-    const byTime = groupBy(unread, ({ created }) => created.getTime())
-    const times = [...byTime.keys()]
-    const read = db
-      .getCollection("Message")
-      .filtered(
-        "roomId == $0 AND created >= $1 AND created <= $2 AND read == true",
-        roomId,
-        new Date(Math.min(...times)),
-        new Date(Math.max(...times)),
-      )
-    for (const { creatorId, created } of read.snapshot())
-      for (const copy of byTime.get(created.getTime()) ?? [])
-        if (copy.creatorId === creatorId) db.saveHandler("Message", [{ id: copy.id, read: true }])
-  }
 }
 
 /**

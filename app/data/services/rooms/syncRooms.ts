@@ -4,7 +4,6 @@ import { Analytics, ignoreUnreachable } from "@/platform/analytics"
 import { getServiceTime } from "@/platform/http"
 import type { Api } from "../Api"
 import { checkNewer } from "../messages/checkNewer"
-import { spreadReadMarks } from "../messages/readMarks"
 import type { ReceivedMessage } from "../messages/types"
 import { fetchChangedHistories } from "../synchronisation/changedHistories"
 import { beginRooms } from "../synchronisation/marks"
@@ -45,10 +44,6 @@ export const syncAllRooms = async (api: Api): Promise<SyncedRooms> => {
       saveRecords(
         db,
         current.map((one) => (isNew(one) ? { ...one, room: { ...one.room, lastActivity } } : one)),
-      )
-      spreadReadMarks(
-        db,
-        slice.flatMap(({ lastMessage }) => lastMessage ?? []),
       )
       // Most rooms have no changes, and are only listed with their id.
       complete(slice.filter(({ room }) => room.type && current.some((one) => one.room === room)))

@@ -21,7 +21,6 @@ import { takeNames } from "../rooms/nameDirectRooms"
 import { followDeletedTopics } from "../sending/failMessage"
 import { sendUntold } from "../sending/sendUntold"
 import { resumeSending } from "../sending/waitingMessages"
-import { findGaps } from "../synchronisation/historyGaps"
 import { forgetAppointments } from "../synchronisation/marks"
 import { GUEST_TOKEN, readGuestSalt } from "./guest"
 import { finishRemoval } from "./removeAccounts"
@@ -72,7 +71,6 @@ export const startSession = async (api: Api, options: SessionOptions): Promise<v
   // Forms that wait for the account, here or in the tab that had it, may show files that were picked.
   if (!options.takeOver && !hasUnsavedWork())
     deleteForgotten(api.database, pickedFiles).catch(reporting("delete unused files"))
-  findGaps(api)
   if (!isGuest) connect(api, token)
   const people = api.database.getCollection("User")
   people.addListener((users, change) => api.syncContacts(users, change))

@@ -13,12 +13,11 @@ import { getAppState } from "@/platform/appState"
 import { isIOS } from "@/platform/device"
 import { isConnected } from "@/platform/network"
 import type { Api } from "../Api"
-import { repeatReadMarks } from "../messages/readMarks"
+import { tellAgain } from "../messages/reading"
 import { sendUntold } from "../sending/sendUntold"
 import { resumeSending } from "../sending/waitingMessages"
 import { applyFrame } from "../session/applyFrame"
 import { checkAccess } from "../session/checkAccess"
-import { findGaps } from "./historyGaps"
 import { syncOtherTopics } from "./otherTopics"
 
 const SECOND = 1000
@@ -30,7 +29,6 @@ export class SynchronisationMethods {
   onSocketConnect(this: Api): void {
     this.reconnectCounter = 0
     setSynced(this, false)
-    repeatReadMarks(this)
     this.sync()
     this.updateStuckMessages()
     sendUntold(this)
@@ -71,8 +69,8 @@ export class SynchronisationMethods {
   async sync(this: Api): Promise<void> {
     if (!this.authenticated) return
     if (!(await syncRooms(this))) return
-    findGaps(this)
     setSynced(this, true)
+    tellAgain(this)
     // If this fails, the screens show the stored records.
     await syncOthers(this).catch(ignoreUnreachable("synchronise"))
   }
@@ -135,7 +133,6 @@ const syncWithoutSocket = async (api: Api): Promise<void> => {
   unanswered.add(db)
   await api.syncRooms().finally(() => unanswered.delete(db))
   if (!db.connected || api.socket?.connected) return
-  findGaps(api)
   setSynced(api, true)
   await syncOthers(api)
 }

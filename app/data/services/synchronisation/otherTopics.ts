@@ -5,7 +5,7 @@ import type { Api } from "../Api"
 import { checkMessage } from "../messages/checkNewer"
 import { UNREAD_IN_ROOM } from "../messages/filters"
 import { fetchHistory } from "../messages/history"
-import { getWritingTime } from "../messages/readMarks"
+import { findUntold } from "../messages/reading"
 import { accessOf } from "./accessOf"
 
 /**
@@ -19,7 +19,11 @@ export const syncOtherTopics = async (api: Api): Promise<void> => {
     .filtered("isPeeked == false SORT(lastActivity DESC)")
     .snapshot()
   for (const room of rooms) waiting.add(room)
-  await check(api, rooms.filter(isLastRead))
+  const untold = new Set(findUntold(api.db).map(({ roomId }) => roomId))
+  await check(
+    api,
+    rooms.filter((room) => isLastRead(room) || untold.has(room.id)),
+  )
 }
 
 /** Call this when a message of the room has arrived or was read on another device. */
@@ -86,10 +90,13 @@ const turns = new WeakMap<Room | Message, number>()
  */
 const mayLackMessages = (api: Api, room: Room): boolean => {
   const { id: roomId, lastMessage, synced, syncedAccess } = room
-  if (!synced || !lastMessage || lastMessage.created <= synced) return false
+  const viewerId = api.currentUser?.id
+  if (!lastMessage || lastMessage.created <= (synced ?? 0)) return false
+  // The service can only learn what the viewer has read once nothing before it is missing here.
+  if (findUntold(api.db).some((topic) => topic.roomId === roomId)) return true
   // After a change of the access, the whole history is fetched anyway.
-  if (syncedAccess !== accessOf(room, api.currentUser?.id)) return false
-  if (getWritingTime(lastMessage)) return true
+  if (!synced || syncedAccess !== accessOf(room, viewerId)) return false
+  if (lastMessage.creatorId === viewerId) return true
   return api.getTopicsByRoom({ roomId, type: TopicsType.ACTIVE })[0]!.length > 1
 }
 

@@ -4,6 +4,7 @@ import { ignoreUnreachable } from "@/platform/analytics"
 import { getServiceTime } from "@/platform/http"
 import type { Api } from "../Api"
 import { isFetchedPreview } from "../messages/history"
+import { isAllRead } from "../messages/reading"
 import { beginReactions } from "../synchronisation/marks"
 import { fetchTopicChanges } from "./fetchTopicChanges"
 import { replaceLastMessage } from "./replaceLastMessage"
@@ -35,8 +36,11 @@ export class TopicSynchronisation {
     this.syncSubscriber = subscription
   }
 
-  /** Tells the service that the viewer reads no topic. */
+  /** Tells the service that the viewer reads no topic, unless another chat is open by now. */
   removeTopicsEvents(this: Api): void {
+    if (this.shownChat) return
+    this.syncSubscriber?.remove()
+    this.syncSubscriber = undefined
     this.socket?.switchToTopic()
   }
 
@@ -65,8 +69,10 @@ const sendTopic = (api: Api, { id, roomId }: { id: string; roomId: string }): vo
     return void fetchTopicChanges(api, { roomId, topicId }).catch(
       ignoreUnreachable("fetch the changes of a topic"),
     )
-  const [read] = api.getLastUserMessages({ roomId, topicId: id, onlyRead: true })
+  const last = api.getLastUserMessages({ roomId, topicId: id, onlyRead: true })[0]?.at(0)
   const requestId = `${roomId}|${topicId ?? ""}`
   const synced = beginReactions(db, { roomId, topicId }, requestId)
-  socket.switchToTopic({ roomId, topicId, synced, lastMessage: read?.at(0) }, requestId)
+  // The service marks everything before this message as read.
+  const lastMessage = last && isAllRead(api, last) ? last : undefined
+  socket.switchToTopic({ roomId, topicId, synced, lastMessage }, requestId)
 }

@@ -172,11 +172,17 @@ test("once the messages are synchronised, the service is told which topic was op
   ])
   await vi.waitFor(() => expect(topic!.synced.getTime()).toBeGreaterThan(before))
 
+  her.resolveMessagesSync(false)
+  her.switchToTopic({ id: topic!.id, roomId })
+  her.removeTopicsEvents()
+  her.resolveMessagesSync(true)
+  expect(switchToTopic.mock.calls.slice(3)).toEqual([[]])
+
   // Nothing is fetched for a preview that was open before, so there is nothing to wait for.
   her.resolveMessagesSync(false)
   her.db.save("Room", { id: roomId, isPeeked: true, synced: new Date() } as never)
   her.switchToTopic({ id: topic!.id, roomId })
-  expect(switchToTopic).toHaveBeenCalledTimes(4)
+  expect(switchToTopic).toHaveBeenCalledTimes(5)
 })
 
 test("the lists of topics only contain the requested kinds of topics", () => {

@@ -29,7 +29,7 @@ export const useUnread = (
   isLoading: boolean,
   targetUuid?: string,
 ) => {
-  const { room, topic, viewer, isSearching } = useChat()
+  const { room, topic, viewer, isCommentsMode, isSearching } = useChat()
   const roomId = room.id
   const topicId = topic.id
   const countUnread = useApi("getUnreadMessagesV2")
@@ -83,9 +83,11 @@ export const useUnread = (
   useLayoutEffect(() => {
     if (isLive) read()
   }, [read, history, isLive])
-  // If the viewer leaves before, the shown messages are read. This must not be a layout effect: its end
-  // would run before the unread messages are counted above.
-  useEffect(() => (isWatched && isLoading ? read : undefined), [read, isWatched, isLoading])
+  // If the viewer leaves before, the shown messages are read, so that the room doesn't stay unread. That
+  // doesn't depend on comments. This must not be a layout effect: its end would run before the unread
+  // messages are counted above.
+  const marksOnLeaving = isWatched && isLoading && !isCommentsMode
+  useEffect(() => (marksOnLeaving ? read : undefined), [read, marksOnLeaving])
 
   const forgetUnread = useDebouncedCallback(() => setFirst(undefined), UNTIL_FORGOTTEN)
   return {

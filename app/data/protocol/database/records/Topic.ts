@@ -12,8 +12,8 @@ export class Topic extends recordClass("Topic", "id", {
   /** The time of the last message. */
   lastActivity: date({ optional: true }),
   /**
-   * The uuid of the last message that the viewer has read on this device. The client reports it to
-   * the service at once, and again over the next connection in case that was lost. Then it is cleared.
+   * The uuid of the last message that the viewer has read on this device, until the service surely knows
+   * it. See `reading.ts`.
    */
   readUuid: text({ optional: true }),
   name: text({ indexed: true }),
