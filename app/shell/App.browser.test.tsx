@@ -185,12 +185,14 @@ test("the maintenance screen covers the others, and what the user has entered is
   await expect.element(name).toHaveValue("Boats")
 })
 
-test("asks a new user for a name, and keeps the link that the user followed", async () => {
+test("asks a new user for a name, and keeps the link that the user followed in a tab that is closed", async () => {
   ann = await signIn("")
   await SharedStorage.setItem(STORAGE_KEY_AUTH, ann.token)
-  TabStorage.setItem(REFERRAL_LINK, "pelno://room/7")
+  await Storage.setItem(REFERRAL_LINK, "pelno://room/7")
   start()
   await shows("SettingsViewerProfile")
   expect((await Navigation.getCurrentRoute())?.params).toEqual({ linkOpen: "pelno://room/7" })
   expect(TabStorage.getItem(REFERRAL_LINK)).toBeUndefined()
+  api.emitter.emit("onAuthenticated", api.currentUser, true)
+  await expect.poll(() => Storage.getItem(REFERRAL_LINK)).toBeUndefined()
 })

@@ -9,8 +9,8 @@ import {
 import { reporting } from "@/platform/analytics"
 
 // The last link that the user has followed, and its campaign, wait in this tab until the link can be
-// opened. New users may close the tab before they sign up, so while nobody is signed in, the device
-// keeps a copy for the next tab.
+// opened. New users may close the tab before they have signed up, so until then the device keeps a copy
+// for the next tab.
 
 const KEYS = [REFERRAL_LINK, CAMPAIGN]
 
@@ -28,7 +28,7 @@ const copyToDevice = async () => {
   }
 }
 
-/** Call this when the client starts while nobody is signed in. */
+/** Call this when the client starts for a user who hasn't signed up yet. */
 export const restoreReferral = async (): Promise<void> => {
   if (TabStorage.getItem(REFERRAL_LINK)) return
   for (const key of KEYS) {
@@ -37,11 +37,14 @@ export const restoreReferral = async (): Promise<void> => {
   }
 }
 
-/** Returns the link and forgets it, with its campaign. Only the first caller gets the link. */
+/** Call this when the user has signed up. */
+export const forgetReferralCopy = (): Promise<void> => Storage.multiRemove(KEYS)
+
+/**
+ * Returns the link and deletes it from this tab, with its campaign. Only the first caller gets the link.
+ */
 export const takeReferralLink = (): string | undefined => {
   const link = TabStorage.getItem(REFERRAL_LINK)
-  if (!link) return undefined
   for (const key of KEYS) TabStorage.removeItem(key)
-  Storage.multiRemove(KEYS).catch(reporting("forget the link that the user has followed"))
   return link
 }

@@ -16,7 +16,7 @@ import { keepParametersFor, Navigation } from "@/platform/navigation"
 import { hasInitialNotification } from "@/platform/notifications"
 import { protectStorage } from "@/platform/storage"
 import { getSettingRoute } from "@/screens/session"
-import { takeReferralLink } from "../referral"
+import { forgetReferralCopy, restoreReferral, takeReferralLink } from "../referral"
 import { isSignInRoute } from "../router"
 
 /** The user after an event of the session. */
@@ -69,6 +69,7 @@ const welcome = async (api: Api, { id = "", type }: Viewer): Promise<void> => {
   Analytics.setUserProperty(UserProperties.TYPE, type || undefined)
   ErrorTracker.setUserId(id)
   Analytics.initFBAnalytics()
+  forgetReferralCopy().catch(reporting("forget the link that the user has followed"))
   // Ask before `setAppReady`, which hands over the notification.
   const isDelayed = await isHomeDelayed().catch(reporting("look for an opened notification"))
   if (!api.authorized) return
@@ -95,6 +96,8 @@ const openHome = async (api: Api): Promise<void> => {
 }
 
 const askForName = async (viewer: Viewer): Promise<void> => {
+  // The user may have closed the tab at this step before.
+  await restoreReferral().catch(reporting("look for the link that the user has followed"))
   const route = await getSettingRoute({ name: viewer.name ?? "" })
   if (viewer.name || !isPelno) return Navigation.navigate(route) as Promise<void>
   const linkOpen = takeReferralLink()
