@@ -34,7 +34,7 @@ export class MessageSynchronisation {
     this: Api,
     { roomId, ...request }: HistoryRequest,
   ): HttpPromise<ReceivedMessage[]> | Promise<void> {
-    this.resolveMessagesSync(false)
+    if (!request.isInBackground) this.resolveMessagesSync(false)
     if (roomId) return fetchHistory(this, { roomId, ...request })
     this.resolveMessagesSync(true)
     return Promise.resolve()

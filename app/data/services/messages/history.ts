@@ -21,10 +21,7 @@ import type { HistoryRequest, ReceivedMessage } from "./types"
 /** The history of a room that the viewer only previews is fetched once. */
 export const isFetchedPreview = ({ isPeeked, synced }: Room): boolean => isPeeked && Boolean(synced)
 
-/**
- * Fetches and stores the changed messages of a room, or all comments on one message. With
- * `isInBackground`, no chat waits for them.
- */
+/** Fetches and stores the changed messages of a room, or all comments on one message. */
 export const fetchHistory = (
   api: Api,
   {
@@ -32,7 +29,7 @@ export const fetchHistory = (
     topicId,
     isCommentSync = false,
     isInBackground = false,
-  }: HistoryRequest & { roomId: string; isInBackground?: boolean },
+  }: HistoryRequest & { roomId: string },
 ): HttpPromise<ReceivedMessage[]> => {
   const { db } = api
   const { since, complete } = beginHistory(api, roomId)

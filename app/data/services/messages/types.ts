@@ -9,6 +9,8 @@ export type ReceivedMessage = Awaited<ReturnType<HttpClient["getMessageById"]>>[
 export type HistoryRequest = MessageScope & {
   /** Fetch the comments of one message. The history of the room doesn't contain them. */
   isCommentSync?: boolean
+  /** No chat waits for the messages. */
+  isInBackground?: boolean
 }
 
 export type MessageNotice = {

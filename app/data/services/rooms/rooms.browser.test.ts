@@ -235,7 +235,7 @@ test("roles and bans", async () => {
   await her.changeAdmins({ roomId, ids, isAdd: true })
   expect(roomOf(her)?.admins).toEqual([her.currentUser!.id, ...ids])
   await soon(() => expect(roomOf(his)?.admins).toContain(ids[0]))
-  expect(sync).toHaveBeenCalledWith({ roomId })
+  expect(sync).toHaveBeenCalledWith(expect.objectContaining({ roomId }))
   await her.changeAdmins({ roomId, ids, isAdd: false })
   await her.changeAssistants({ roomId, ids, isAdd: true })
   await soon(() =>

@@ -18,7 +18,9 @@ export const fetchChangedHistories = (api: Api, ids: Iterable<string>): void => 
     if (access === "none" || access === room.syncedAccess || access === requested.get(room))
       continue
     requested.set(room, access)
-    api.syncMessages({ roomId: id }).catch((error) => {
+    // Otherwise the open chat would wait for the messages of another room.
+    const isInBackground = api.shownChat?.roomId !== id
+    api.syncMessages({ roomId: id, isInBackground }).catch((error) => {
       ignoreUnreachable("fetch the messages of a room")(error)
       requested.delete(room)
     })

@@ -169,8 +169,12 @@ test("posts are fetched again when the synchronisation brings other rights", asy
   const missed = vi.spyOn(his, "updateRoomFromEvent").mockResolvedValue()
   await her.changeAdmins({ roomId: channel.id, ids: [his.currentUser!.id], isAdd: true })
   await vi.waitFor(() => expect(missed).toHaveBeenCalled())
+  // The chat of another room doesn't have to wait for them.
+  const wait = vi.fn()
+  his.onMessagesSynced(wait)
   await his.syncRooms()
   await vi.waitFor(() => expect(read()).toMatch(/mill$/))
+  expect(wait).not.toHaveBeenCalled()
 })
 
 test("what was read without a connection stays read after a restart", async () => {
