@@ -25,14 +25,11 @@ export const ProductScreen = () => {
 
   const step = Math.max(0, STEPS.indexOf(mode ?? "info"))
   const open = (at: number) => setParameters({ mode: STEPS[at] })
-  const hasEntered = Object.values(changes).some((value) =>
-    Array.isArray(value) ? value.length > 0 : value,
-  )
   const frame = {
     testID: "product_screen",
     title: productId ? texts.editHeadline() : texts.newHeadline(),
     banner: <StepBar step={step} onPress={isPublishing ? noop : open} />,
-    hasInput: hasEntered || photos.waiting.length > 0,
+    hasInput: wizard.hasChanges || photos.waiting.length > 0,
     leaveTitle: productId ? undefined : texts.leaveQuestion(),
     // Going back while the product is published could lead to publishing it again.
     toPreviousStep: isPublishing ? noop : step > 0 ? () => open(step - 1) : undefined,

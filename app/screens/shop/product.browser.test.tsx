@@ -5,6 +5,7 @@ import { openSession, whenSynced } from "@/data/services/testSession"
 import { Localization, MessageType, PaymentRule, RoomType } from "@/foundation"
 import { HttpError } from "@/platform/http"
 import { Navigation, type Routes } from "@/platform/navigation"
+import { hasUnsavedWork } from "@/platform/updates"
 import { renderRouter } from "@/shell/testRouter"
 import { control, type SignedIn, signIn } from "@/testing/localService"
 import { chooseFiles, makePicture } from "@/testing/media"
@@ -177,4 +178,14 @@ test("the wizard closes for people who may not sell in the room", async () => {
   await api.syncRooms()
   await Navigation.navigate("Product", { ...place, roomId: data.id })
   await expect.poll(current).toBe("General")
+})
+
+test("a letter that was typed and deleted again needs no question before leaving", async () => {
+  const bread = { name: "Rye bread", description: "Dark", price: 5, quantity: 1, ...place }
+  const { id } = (await api.addProduct(bread)).data
+  await Navigation.navigate("Product", { ...place, productId: id })
+  await field("Product name").fill("Rye breads")
+  await expect.poll(hasUnsavedWork).toBe(true)
+  await field("Product name").fill("Rye bread")
+  await expect.poll(hasUnsavedWork).toBe(false)
 })

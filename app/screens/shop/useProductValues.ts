@@ -26,6 +26,8 @@ export const useProductValues = () => {
     parameters,
     setParameters,
     values,
+    /** Typing a letter and deleting it again isn't a change. */
+    hasChanges: JSON.stringify(values) !== JSON.stringify(initial),
     loading: Boolean(productId) && !product && loading,
     change: (next: Partial<ProductValues>) => setParameters({ changes: { ...changes, ...next } }),
   }

@@ -13,7 +13,6 @@ import {
 import { keepingFocus } from "@/platform/inputs"
 import { useAskBeforeLeaving } from "@/platform/updates"
 import { Button, InputSearch, NoResults, RoomsList, type StyleBlocks } from "@/ui"
-import { useHasChanged } from "@/ui/hooks"
 import type { Forwarded } from "./deliver"
 import { ForwardFrame } from "./ForwardFrame"
 import { ForwardInput } from "./ForwardInput"
@@ -47,7 +46,6 @@ export const ForwardMessage = ({
   const [selection, setSelection] = useState<readonly Selected[]>(() =>
     isMoveToTopic ? [candidates[0]?.topics[0]?.topic ?? { id: CREATE_TOPIC_ID }] : selectedTopics,
   )
-  const hasChosen = useHasChanged(selection)
   const targets = useMemo(
     () => searchTargets(candidates, { searchValue, selection, isMoveToTopic }),
     [candidates, searchValue, selection, isMoveToTopic],
@@ -59,7 +57,8 @@ export const ForwardMessage = ({
   const sharedText = isShareExt ? first?.content?.message : undefined
   const [firstText] = useState(defaultMessage ?? sharedText ?? "")
   const [text, setText] = useState(firstText)
-  useAskBeforeLeaving(text !== firstText || hasChosen)
+  // Choosing the topics again takes a moment, so don't ask because of them.
+  useAskBeforeLeaving(text !== firstText)
   const [expandedRoom, setExpandedRoom] = useState(() =>
     isMoveToTopic || rooms.length === 1 ? rooms[0] : undefined,
   )
