@@ -398,6 +398,17 @@ test("a search shows results of the whole room, and opens them in their topics",
   const closeSearch = { isSearching: false, fullSearchValue: "" }
   const opened = { ...place, messageUuid: messages[118]!.uuid, ...closeSearch }
   await vi.waitFor(() => expect(navigate).toHaveBeenCalledWith("RoomChat", opened))
+
+  // Comments open above the chat, so that "back" leads to the search.
+  api.db.saveAll("Message", [{ id: messages[118]!.id, isComment: true }])
+  await page
+    .getByText(/^Message 11$/)
+    .last()
+    .click()
+  const comments = expect.objectContaining({ ...place, commentId: messages[118]!.id })
+  await vi.waitFor(() =>
+    expect(navigate).toHaveBeenLastCalledWith("RoomChatWithMessage", comments, "Comments"),
+  )
   render(<List {...whole} searchValue="nowhere" />)
   await expect.element(page.getByText("No results")).toBeVisible()
 })

@@ -97,10 +97,16 @@ export const useRowEvents = (props: MessagesProps, showMessage: (uuid: string) =
   }, [latest, getTopicsByRoom, getVisibleMessage])
 }
 
-/** Switches from the view of the whole room to the topic of the message. */
-const openInTopic = ({ roomId, topicId, uuid }: Message) => {
+/** Switches from the view of the whole room, or from the search, to the topic of the message. */
+const openInTopic = ({ id, roomId, topicId, uuid, isComment }: Message) => {
   if (!topicId) return
   const messageUuid = uuid ?? undefined
+  if (isComment) {
+    // Going back from the comments leads to the chat, so they need a screen of their own.
+    const place = { roomId, topicId, messageUuid, commentId: id, backToTopic: true }
+    Navigation.navigate("RoomChatWithMessage", { ...place, disableBackToRooms: true }, "Comments")
+    return
+  }
   const closeSearch = { isSearching: false, fullSearchValue: "" }
   Navigation.navigate("RoomChat", { roomId, topicId, messageUuid, ...closeSearch })
 }
