@@ -26,7 +26,7 @@ test("a failed list loads again when the user wants to, and when the network ret
 test("a record is only said not to exist if the service says so", async () => {
   const load = vi
     .fn()
-    .mockRejectedValueOnce(new HttpError("", { status: 429, data: { message: "Busy" } }))
+    .mockRejectedValueOnce(new HttpError("429", { status: 429, data: { message: "Busy" } }))
     .mockRejectedValue(new HttpError("Gone", { status: 404, data: undefined }))
   render(<MissingRecord iconName="person" description="No such person" load={load} />)
   await expect.element(page.getByRole("alert")).toHaveTextContent("Busy")
