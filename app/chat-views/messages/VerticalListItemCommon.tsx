@@ -1,8 +1,7 @@
 import { memo, useCallback, useMemo } from "react"
 import { type GestureResponderEvent, View } from "react-native"
-import { common, MESSAGE_TIME_FORMAT, MessageState, SCALE } from "@/foundation"
-import { Avatar, Icon, type StyleBlocks, Text, useStyles } from "@/ui"
-import { useFormattedDate } from "@/ui/hooks"
+import { common, MessageState, SCALE } from "@/foundation"
+import { Avatar, Icon, type StyleBlocks, Text, useMessageTime, useStyles } from "@/ui"
 import type { MessagePressEvent, VerticalListItemProps } from "../VerticalListItemProps"
 import { FeedHeader } from "./FeedHeader"
 import { MessageHeader } from "./MessageHeader"
@@ -23,8 +22,7 @@ export const VerticalListItemCommon = memo((props: VerticalListItemProps) => {
     [event, onLongPressItem],
   )
   const backgroundColor = backgroundOf(props)
-  // The separators of the list show the day.
-  const time = useFormattedDate(props.date, MESSAGE_TIME_FORMAT)
+  const time = useMessageTime(props.date)
   return (
     <PressableRow
       {...props}

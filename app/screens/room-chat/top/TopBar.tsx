@@ -31,7 +31,10 @@ export const TopBar = memo((props: TopBarProps) => {
   }, [])
   const tipType = useBannerType(tipMessage)
   const uuid = topic.pinnedMessage ?? ""
-  const hasStrip = !inactiveMode && !isSearching
+  const hasStrip = !inactiveMode && !isSearching && !isCommentsMode
+  const tipsButton = canDonate(chat) && (
+    <TipsButton isFloating={!hasStrip} openPaymentDonate={props.openPaymentDonate} />
+  )
   return (
     <View style={styles.container}>
       <TipMessage
@@ -70,7 +73,7 @@ export const TopBar = memo((props: TopBarProps) => {
                     <View style={blocks.topics}>
                       <Topics testID="room_chat_topics" />
                     </View>
-                    {canDonate(chat) && <TipsButton openPaymentDonate={props.openPaymentDonate} />}
+                    {tipsButton}
                   </View>
                 </>
               )}
@@ -87,6 +90,7 @@ export const TopBar = memo((props: TopBarProps) => {
         </>
       )}
       <PinnedMessage backToTopic={props.backToTopic} />
+      {!hasStrip && tipsButton}
     </View>
   )
 })
