@@ -11,9 +11,9 @@ export const useCreation = <Request extends object, Created, Found>(
   steps: Steps<Request, Created, Found>,
 ): ((request: Request) => Promise<Created | Found>) => {
   const navigation = useNavigation()
+  // All screens that create a record have this parameter, which a reload of the page can restore.
   const parameters = useRouteParameters("RoomAdd")
   const requested = useRef(parameters.requested as Requested<Request> | undefined)
-  /** A reload of the page must not lose this either, so it is a parameter of the screen. */
   const remember = (next?: Requested<Request>) => {
     requested.current = next
     navigation?.setParams({ requested: next })

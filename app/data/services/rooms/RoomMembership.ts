@@ -6,7 +6,7 @@ import type { Api } from "../Api"
 import { storeReply } from "../storeReply"
 import { fetchJoinedRoom } from "./fetchJoinedRoom"
 import { storeRooms } from "./storeRooms"
-import type { CreatedRoom, RoleChange, RoomCreation, SyncedRoom } from "./types"
+import type { RoleChange, RoomCreation, SyncedRoom } from "./types"
 
 /** Creating, joining and leaving rooms, and the roles of their members. */
 export class RoomMembership {
@@ -24,13 +24,17 @@ export class RoomMembership {
   /** Finds a group or channel with one of these names that the viewer has created since then. */
   async findCreatedRoom(
     this: Api,
-    { type, isOfficial, names, since }: Pick<RoomCreation, "type" | "isOfficial"> & CreatedRoom,
+    wanted: Pick<RoomCreation, "type" | "isOfficial"> & {
+      names: readonly RoomCreation["name"][]
+      since: Date
+    },
   ): Promise<Room | undefined> {
+    const { type, isOfficial = false, names, since } = wanted
     await this.syncRooms()
     const filter = "creatorId == $0 AND type == $1 AND isOfficial == $2 AND created >= $3"
     return this.db
       .getCollection("Room")
-      .filtered(filter, this.currentUser?.id ?? "", type, Boolean(isOfficial), since)
+      .filtered(filter, this.currentUser?.id ?? "", type, isOfficial, since)
       .snapshot()
       .find(({ name }) => names.includes(name))
   }

@@ -9,8 +9,6 @@ export type RoomChanges = { id: string } & Parameters<HttpClient["updateRoom"]>[
 
 export type RoomCreation = Parameters<HttpClient["createRoom"]>[0]
 
-export type CreatedRoom = { names: readonly unknown[]; since: Date }
-
 export type RoleChange = { roomId: string; ids: string[]; isAdd: boolean }
 
 /** A stored room, or one just received from the service. */
