@@ -7,8 +7,8 @@ test.each([
   ["a space right after the limit", "one two three four", 13, "one two"],
   ["no spaces", "你好你好你好", 4.5, "你好你好"],
   ["a space only at the beginning", "啊 你好你好你好你好", 8, "啊 你好你好你好"],
-  ["not more lines than the limit", "\n".repeat(14), 300, "\n".repeat(14)],
-  ["many empty lines", `one\n\ntwo${"\n".repeat(50)}three`, 300, "one\n\ntwo"],
+  ["a list", "egg\n".repeat(60), 300, "egg\n".repeat(60)],
+  ["hundreds of empty lines", `one\n\ntwo${"\n".repeat(200)}three`, 300, "one\n\ntwo"],
   ["within an emoji", "ab😀😀", 5, "ab😀"],
   ["within a name", "Hello to ºº1$Anna Maria Leeºº!", 20, "Hello to"],
   [

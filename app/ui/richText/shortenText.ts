@@ -1,15 +1,17 @@
 import { MENTIONS } from "@/foundation"
 
-/** A short text with many line breaks would be very high, too. */
-const MAX_LINES = 15
+/** A short text with hundreds of line breaks would be very high, too. Lists have fewer lines. */
+const MAX_LINES = 100
+const SHOWN_LINES = 15
 
 /**
  * Shortens a text at a space, or at the limit if the last space is too early, as in Chinese. Tokens
  * for names are never cut.
  */
 export const shortenText = (wholeText: string, maxLength: number): string => {
-  const firstLines = wholeText.split("\n", MAX_LINES).join("\n")
-  const text = firstLines === wholeText ? wholeText : firstLines.trimEnd()
+  const lines = wholeText.split("\n")
+  const text =
+    lines.length > MAX_LINES ? lines.slice(0, SHOWN_LINES).join("\n").trimEnd() : wholeText
   if (text.length <= maxLength) return text
   const limit = Math.floor(maxLength)
   const blank = text.lastIndexOf(" ", limit - 1)
