@@ -2,9 +2,8 @@ import { memo, type RefObject } from "react"
 import type { TextInput } from "react-native"
 import { ActionBar, type ActionIcon } from "@/chat-views"
 import { pickAttachments } from "@/data/hooks"
-import { canOfferAppointments } from "@/data/permissions"
 import type { User } from "@/data/protocol"
-import { AttachmentType, isHIX, MEDIA_PROPS, PaidVariant, RoomType } from "@/foundation"
+import { AttachmentType, isPelno, MEDIA_PROPS, PaidVariant, RoomType } from "@/foundation"
 import { chooseMedia } from "@/platform/media"
 import { Navigation } from "@/platform/navigation"
 import { useChat } from "../../ChatProvider"
@@ -49,7 +48,7 @@ export const BottomBarActions = memo((props: BottomBarActionsProps) => {
       disabledSendButton={props.isSendDisabled}
       isTopicRequired={props.isTopicRequired}
       room={room}
-      canMeet={room.type === RoomType.DIRECT && !isHIX && canOfferAppointments({ viewer })}
+      canMeet={isPelno && room.type === RoomType.DIRECT}
       users={props.roomMembers}
       viewerId={viewer.id}
       topicId={topic.id}
