@@ -87,8 +87,8 @@ export const canCreateOffice = ({ viewer }: { viewer: Pick<User, "type"> }): boo
   isYulp && (viewer.type === UserType.DOCTOR || viewer.type === UserType.CLINICAL_STAFF)
 
 /**
- * Begin a direct chat with another user. For a user whom the viewer has blocked, this opens the
- * earlier chat again and lifts the block.
+ * See on a user's profile how to begin a direct chat. Lists of people offer it with everybody, and the
+ * service may refuse. For a user whom the viewer has blocked, the chat lifts the block.
  */
 export const canWritePrivately = ({
   viewer,
