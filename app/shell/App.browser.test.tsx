@@ -56,6 +56,19 @@ test("opens the home screen for a signed-in user, and the greeting after signing
   await shows("AuthGreeting")
 })
 
+test("a notification that is tapped while the account closes opens nothing in the next one", async () => {
+  start()
+  await shows("General")
+  const { id, token } = await signIn("Ben")
+  await api.addStoredAccount(String(id), token)
+  const tap = () => void Navigation.navigate("AppointmentCalendar")
+  const { remove } = api.emitter.addListener("onSessionEnding", tap)
+  await api.switchAccount(String(id))
+  remove()
+  await shows("General")
+  expect(await Navigation.getRoutes()).toHaveLength(1)
+})
+
 test("asks the user to sign in again if the server rejects the token", async () => {
   await failProfile({ status: 401 })
   start()

@@ -11,8 +11,8 @@ export type Operation<Name extends OperationName> = OmitThisParameter<Api[Name]>
 
 /**
  * Returns an operation of `Api`. The function keeps its identity between renders. It belongs to the
- * account that was open when the component was mounted: if it is called late, after another account has
- * opened, it finds and changes nothing. Components that were mounted before the sign-in can act in
+ * account that was open when the component was mounted: if it is called after that account has closed, it
+ * finds and changes nothing. Components that were mounted before the sign-in can act in
  * every account.
  */
 export const useApi = <Name extends OperationName>(name: Name): Operation<Name> => {
@@ -22,8 +22,8 @@ export const useApi = <Name extends OperationName>(name: Name): Operation<Name> 
     const account = api.currentUser?.id
     return (...values: unknown[]) => {
       if (!operation) throw new TypeError(`There is no such action ${name} in Api object`)
-      const isOtherOpen = account && api.currentUser && api.currentUser.id !== account
-      return operation.apply(isOtherOpen ? api.withoutSession() : api, values)
+      const isClosed = account && api.currentUser?.id !== account
+      return operation.apply(isClosed ? api.withoutSession() : api, values)
     }
   }, [api, name, operation])
   return call as Operation<Name>

@@ -14,8 +14,7 @@ export const SessionSubscribe = () => {
         closeDialogs()
         return Navigation.reset("AppLoading")
       }),
-      // Another tab can take the account at any moment.
-      emitter.addListener("onAuthenticated", (viewer) => viewer ?? closeDialogs()),
+      emitter.addListener("onAuthenticated", (viewer) => viewer ?? closeRest()),
       emitter.addListener("onRoomLeaving", closeRoomScreens),
       emitter.addListener("onBackgroundFailure", report),
     ]
@@ -24,6 +23,15 @@ export const SessionSubscribe = () => {
     }
   }, [])
   return null
+}
+
+/**
+ * Another tab can take the account at any moment, and a tapped notification can open a screen while the
+ * session ends.
+ */
+const closeRest = async () => {
+  closeDialogs()
+  if (!(await Navigation.isCurrentRoute(["AppLoading"]))) await Navigation.reset("AppLoading")
 }
 
 const report = (failure: BackgroundFailure): void => {

@@ -6,6 +6,7 @@ import { clearTemporaryFiles } from "../files/clearing"
 import { cancelTransfers } from "../files/transfers"
 import { Notificator } from "../notifications/Notificator"
 import { noteUnsent } from "../sending/accountsWithUnsent"
+import { createClient } from "./reach"
 import { planRemoval, removeAccounts } from "./removeAccounts"
 
 /** `true` signs out and deletes the account's data, "partial" keeps them, `false` only closes. */
@@ -25,9 +26,11 @@ export const endSession = async (api: Api, mode: DestroyMode): Promise<void> => 
   // The browser ends them even if the service can't be reached.
   await Notificator.forgetAll().catch(reporting("end the notifications"))
   if (mode) await SharedStorage.removeItem(STORAGE_KEY_AUTH)
-  await within(TIME_TO_UNSUBSCRIBE, api.http.unSubscribeNotifications()).catch(
-    ignoreUnreachable("end the push messages"),
-  )
+  // With its own client, because the account closes before the service has answered.
+  const unsubscribing = within(
+    TIME_TO_UNSUBSCRIBE,
+    createClient(api).unSubscribeNotifications(),
+  ).catch(ignoreUnreachable("end the push messages"))
   api.localizationSubscription?.remove()
   api.localizationSubscription = undefined
   // These times say which records were fetched. The next account has to fetch its own.
@@ -35,6 +38,7 @@ export const endSession = async (api: Api, mode: DestroyMode): Promise<void> => 
   closeSession(api)
   await database.close().catch(reporting("store the last changes"))
   if (removed) await removeAccounts(api, removed).catch(reporting("delete the data of an account"))
+  await unsubscribing
 }
 
 /** Leaves the account immediately. The caller has to close its database. */

@@ -13,6 +13,7 @@ import {
   Storage,
 } from "@/foundation"
 import { fileExists, makePickedPath, makeTemporaryPath, writeFile } from "@/platform/files"
+import { Http } from "@/platform/http"
 import { holdUnsavedWork } from "@/platform/updates"
 import { isDatabaseStored } from "@/testing/isDatabaseStored"
 import { control, type SignedIn, signIn } from "@/testing/localService"
@@ -168,14 +169,13 @@ test.each([
   api.onSynced((synced) => listener.push(synced))
   api.emitter.addListener("onSessionEnding", () => listener.push("ending"))
   const { socket, db } = api
-  const endPushMessages = [
-    vi.spyOn(api.http, "unSubscribeNotifications"),
-    vi.spyOn(Notificator, "forgetAll"),
-  ]
+  const post = vi.spyOn(Http.prototype, "post")
+  const forgetAll = vi.spyOn(Notificator, "forgetAll")
   await api.destroySession(mode)
   await api.destroySession(mode)
 
-  for (const end of endPushMessages) expect(end).toHaveBeenCalledOnce()
+  expect(post.mock.calls.filter(([path]) => path === "/devices/logout")).toHaveLength(1)
+  expect(forgetAll).toHaveBeenCalledOnce()
   expect(listener).toEqual(["ending", [undefined, false], false])
   expect(await stateOf(account)).toEqual(left)
   expect([socket?.connected, api.socket, api.currentUser]).toEqual([false, undefined, undefined])
@@ -216,10 +216,12 @@ test("signing out continues at the next start if the client was closed", async (
 test("signing out takes effect immediately, and never deletes the data of the next user", async () => {
   const { api, account } = await open()
   await control("fault", account, { request: "POST /v1/devices/logout", delay: 1000 })
-  const ending = api.destroySession(true)
-  await vi.waitFor(async () => expect((await stateOf(account)).hasToken).toBe(false))
-  expect(api.authenticated).toBe(true)
   vi.spyOn(DatabaseClient, "deleteStored").mockRejectedValue(new Error("locked"))
+  const started = Date.now()
+  const ending = api.destroySession(true)
+  await vi.waitFor(() => expect(api.authenticated).toBe(false))
+  expect((await stateOf(account)).hasToken).toBe(false)
+  expect(Date.now() - started).toBeLessThan(1000)
   await ending
 
   const next = await open()
