@@ -120,10 +120,9 @@ test("a screen that opens while the layer closes stays open, and back skips no s
 test("when the browser is slow to go back, only the entries of closed layers are removed", async () => {
   const leaveScreen = vi.fn()
   const release = interceptBack(leaveScreen, "screen")
-  const remove = navigation.traverseTo.bind(navigation)
-  const slow = vi.spyOn(navigation, "traverseTo").mockImplementation((key) => {
-    setTimeout(() => remove(key), 250)
-    return {}
+  const go = history.go.bind(history)
+  const slow = vi.spyOn(history, "go").mockImplementation((steps) => {
+    setTimeout(() => go(steps), 250)
   })
   for (const _ of ["menu", "another menu"]) {
     interceptBack(vi.fn(), "screen")()
@@ -139,10 +138,10 @@ test("when the browser is slow to go back, only the entries of closed layers are
 test("a screen that opens while the browser removes entries closes if the user goes back at once", async () => {
   const leaveScreen = vi.fn()
   let release = () => {}
-  const remove = navigation.traverseTo.bind(navigation)
-  const removing = vi.spyOn(navigation, "traverseTo").mockImplementationOnce((key) => {
+  const remove = history.go.bind(history)
+  const go = vi.spyOn(history, "go").mockImplementationOnce((steps) => {
+    remove(steps)
     release = interceptBack(leaveScreen, "screen")
-    return remove(key)
   })
   const removed = new Promise((resolve) => addEventListener("popstate", resolve, { once: true }))
   interceptBack(vi.fn(), "screen")()
@@ -152,20 +151,20 @@ test("a screen that opens while the browser removes entries closes if the user g
   expect(history.state).toEqual({ screen: "room" })
   release()
   await wait(150)
-  removing.mockRestore()
+  go.mockRestore()
 })
 
 test("a layer that closes while the page reloads doesn't cancel the reload", async () => {
-  const removing = vi.spyOn(navigation, "traverseTo")
+  const go = vi.spyOn(history, "go")
   const release = interceptBack(vi.fn(), "screen")
   dispatchEvent(new Event("beforeunload"))
   release()
   await wait(150)
-  expect(removing).not.toHaveBeenCalled()
+  expect(go).not.toHaveBeenCalled()
   // The page has stayed, so the next layer removes both entries.
   interceptBack(vi.fn(), "screen")()
   await expect.poll(() => history.state).toEqual({ screen: "room" })
-  removing.mockRestore()
+  go.mockRestore()
 })
 
 test("after a visit to another screen, the inner layer covers the outer one again", async () => {

@@ -49,8 +49,17 @@ const reserveEntries = () => {
   // One entry for each interceptor, because they are removed by their number.
   while (reservedEntries() < interceptors.length) {
     history.pushState({ ...history.state, interceptors: reservedEntries() + 1 }, "")
+    lengthWithoutFrames = history.length
   }
 }
+
+/**
+ * Each page that the user opens in a frame is an entry, too: those of a bank, for example, on which they
+ * confirm a payment. In most browsers, it stays when the frame is gone, and going back to it does
+ * nothing. They are all on top, because each new entry of the client replaces those after it.
+ */
+const countFrameEntries = (): number => history.length - lengthWithoutFrames
+let lengthWithoutFrames = globalThis.history?.length
 
 const findUppermost = (): Interceptor | undefined => {
   // The first screen has none, because it can't close.
@@ -64,6 +73,7 @@ const findUppermost = (): Interceptor | undefined => {
 }
 
 const followBack = () => {
+  lengthWithoutFrames = history.length
   if (isRemovingEntries) {
     isRemovingEntries = false
     // A screen that has just opened has no entry yet, and the user may go back at any moment.
@@ -87,25 +97,11 @@ const settleLater = () => {
     const unused = reservedEntries() - interceptors.length
     if (unused > 0) {
       isRemovingEntries = true
-      goBack(unused)
+      history.go(-unused - countFrameEntries())
     } else reserveEntries()
   }, 100)
 }
 
-/**
- * Frames add their own entries to the history: the pages of a bank, for example, on which the user
- * has confirmed a payment. `history.go` would count them, and only move the frame.
- */
-const goBack = (count: number) => {
-  // Only the entries of the client itself. Older browsers don't list them.
-  const { navigation } = globalThis
-  const target = navigation?.entries()[(navigation.currentEntry?.index ?? 0) - count]
-  if (!target) return history.go(-count)
-  navigation.traverseTo(target.key).committed?.catch(() => {
-    // The page is being loaded again, for example.
-    isRemovingEntries = false
-  })
-}
 let settling: ReturnType<typeof setTimeout> | undefined
 
 globalThis.addEventListener?.("popstate", followBack)
