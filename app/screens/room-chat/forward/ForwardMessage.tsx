@@ -13,6 +13,7 @@ import {
 import { keepingFocus } from "@/platform/inputs"
 import { useAskBeforeLeaving } from "@/platform/updates"
 import { Button, InputSearch, NoResults, RoomsList, type StyleBlocks } from "@/ui"
+import { useSteadyOrder } from "../useSteadyOrder"
 import type { Forwarded } from "./deliver"
 import { ForwardFrame } from "./ForwardFrame"
 import { ForwardInput } from "./ForwardInput"
@@ -20,7 +21,6 @@ import { ForwardPreview } from "./ForwardPreview"
 import { type Candidate, findCandidates, searchTargets, type Target } from "./targets"
 import { texts } from "./texts"
 import { useForwarding } from "./useForwarding"
-import { useSteadyOrder } from "./useSteadyOrder"
 
 /** Lets the viewer choose the topics to forward messages to, or the topic to move them to. */
 export const ForwardMessage = ({

@@ -8,6 +8,7 @@ import { Navigation } from "@/platform/navigation"
 import { followSideways } from "@/platform/scrolling"
 import { SafeAreaView, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
 import { useLatest } from "@/ui/hooks"
+import { useSteadyOrder } from "../../useSteadyOrder"
 import { texts } from "../texts"
 import { Room } from "./Room"
 
@@ -29,7 +30,8 @@ type RoomCarouselProps = {
 
 const Rooms = ({ roomId, toggle }: Omit<RoomCarouselProps, "isVisible">) => {
   const [styles] = useStyles([blocks])
-  const { data: rooms = [] } = useGetRooms({ withNotificationChannel: true })
+  const { data = NONE } = useGetRooms({ withNotificationChannel: true })
+  const rooms = useSteadyOrder(data)
   const list = useRef<LegendListRef>(null)
   const openRooms = () => {
     Navigation.navigate("General", { routeKey: "Rooms" })
@@ -78,6 +80,7 @@ const Rooms = ({ roomId, toggle }: Omit<RoomCarouselProps, "isVisible">) => {
   )
 }
 
+const NONE: readonly never[] = []
 const TILE = 60 * SCALE
 const GAP = 16
 /** How far the badges stand out from the corners of a tile. */
