@@ -1,9 +1,14 @@
-import { API_ENDPOINT, SharedStorage, STORAGE_KEY_AUTH } from "@/foundation"
+import {
+  API_ENDPOINT,
+  rememberReferral,
+  restoreReferral,
+  SharedStorage,
+  STORAGE_KEY_AUTH,
+} from "@/foundation"
 import { ignoreUnreachable, reporting } from "@/platform/analytics"
 import { requestEarly } from "@/platform/http/earlyRequests"
 import { getInitialLink, hasLinkClick } from "@/platform/links"
 import { applyLegacyStateMigration } from "./legacyState"
-import { rememberReferral, restoreReferral } from "./referral"
 import { findRoute, preloadRoute } from "./router"
 
 /**
@@ -42,7 +47,7 @@ const isGreetedFirst = async (): Promise<boolean> => {
   if (hasLinkClick()) return false
   const link = getInitialLink()
   if (!link) {
-    await restoreReferral().catch(reporting("look for the link that the user has followed"))
+    await restoreReferral()
     return true
   }
   const { pathname, search } = new URL(link)

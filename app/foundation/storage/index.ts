@@ -1,4 +1,5 @@
 export { Storage, TabStorage } from "@/platform/storage"
+export * from "./referral"
 export * from "./SharedStorage"
 export * from "./storageKeys"
 export * from "./takePendingTutorial"

@@ -1,9 +1,11 @@
 import { beforeEach, expect, test } from "vitest"
 import { page, userEvent } from "vitest/browser"
 import { Api } from "@/data/services"
+import { forgetReferralCopy, REFERRAL_LINK, Storage, takeReferralLink } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { renderRouter } from "@/shell/testRouter"
 import { control } from "@/testing/localService"
+import { readOrigin } from "./congratulation/origin"
 import { requestCode } from "./requestCode"
 
 let phone: string
@@ -147,4 +149,11 @@ test("a rejected sign-in can be tried again", async () => {
   await page.getByRole("button", { name: "OK" }).click()
   await expect.element(next).toBeEnabled()
   expect(Api.getInstance().authenticated).toBe(false)
+})
+
+test("the user who has sent an invitation is known, even if it was opened in another tab", async () => {
+  await Storage.setItem(REFERRAL_LINK, "https://pelno.example/room/members/direct/42")
+  expect(await readOrigin()).toMatchObject({ referrerId: "42" })
+  takeReferralLink()
+  await forgetReferralCopy()
 })

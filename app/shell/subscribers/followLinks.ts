@@ -3,17 +3,18 @@ import {
   getPathFromUniversalLink,
   openUniversalLink,
   REFERRAL_LINK,
+  rememberReferral,
   SharedStorage,
   STORAGE_KEY_AUTH,
   TabStorage,
   takePendingTutorial,
+  takeReferralLink,
   UserProperties,
   UserType,
 } from "@/foundation"
 import { Analytics, reporting } from "@/platform/analytics"
 import { closePage } from "@/platform/links"
 import { Navigation, onScreenOpening } from "@/platform/navigation"
-import { rememberReferral, takeReferralLink } from "../referral"
 import { findRoute } from "../router"
 
 /**

@@ -1,13 +1,16 @@
 import type { User } from "@/data/protocol"
 import type { Api } from "@/data/services"
 import {
+  forgetReferralCopy,
   isPelno,
   REFERRAL_LINK,
+  restoreReferral,
   SHOW_ONBOARDING,
   SharedStorage,
   STORAGE_KEY_AUTH,
   Storage,
   TabStorage,
+  takeReferralLink,
   UserProperties,
 } from "@/foundation"
 import { Analytics, ErrorTracker, reporting } from "@/platform/analytics"
@@ -16,7 +19,6 @@ import { keepParametersFor, Navigation } from "@/platform/navigation"
 import { hasInitialNotification } from "@/platform/notifications"
 import { protectStorage } from "@/platform/storage"
 import { getSettingRoute } from "@/screens/session"
-import { forgetReferralCopy, restoreReferral, takeReferralLink } from "../referral"
 import { isSignInRoute } from "../router"
 
 /** The user after an event of the session. */
@@ -97,7 +99,7 @@ const openHome = async (api: Api): Promise<void> => {
 
 const askForName = async (viewer: Viewer): Promise<void> => {
   // The user may have closed the tab at this step before.
-  await restoreReferral().catch(reporting("look for the link that the user has followed"))
+  await restoreReferral()
   const route = await getSettingRoute({ name: viewer.name ?? "" })
   if (viewer.name || !isPelno) return Navigation.navigate(route) as Promise<void>
   const linkOpen = takeReferralLink()

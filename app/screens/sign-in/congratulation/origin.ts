@@ -4,6 +4,7 @@ import {
   getPathFromUniversalLink,
   getUrlParam,
   REFERRAL_LINK,
+  restoreReferral,
   TabStorage,
 } from "@/foundation"
 
@@ -14,6 +15,7 @@ export type Origin = { referrerId?: string; campaign?: string }
  * Call this before the session starts, because links opened in the session replace the stored one.
  */
 export const readOrigin = async (): Promise<Origin> => {
+  await restoreReferral()
   const [link, campaign] = [TabStorage.getItem(REFERRAL_LINK), TabStorage.getItem(CAMPAIGN)]
   return { referrerId: await referrerIdFromLink(link), campaign }
 }

@@ -1,16 +1,12 @@
-import {
-  CAMPAIGN,
-  REFERRAL_LINK,
-  SharedStorage,
-  STORAGE_KEY_AUTH,
-  Storage,
-  TabStorage,
-} from "@/foundation"
 import { reporting } from "@/platform/analytics"
+import { Storage, TabStorage } from "@/platform/storage"
+import { CAMPAIGN, REFERRAL_LINK } from "../constants/constants"
+import { SharedStorage } from "./SharedStorage"
+import { STORAGE_KEY_AUTH } from "./storageKeys"
 
 // The last link that the user has followed, and its campaign, wait in this tab until the link can be
-// opened. New users may close the tab before they have signed up, so until then the device keeps a copy
-// for the next tab.
+// opened. New users may close the tab before they have signed up, or sign up in another one, so until
+// then the device keeps a copy for the other tabs.
 
 const KEYS = [REFERRAL_LINK, CAMPAIGN]
 
@@ -28,8 +24,14 @@ const copyToDevice = async () => {
   }
 }
 
-/** Call this when the client starts for a user who hasn't signed up yet. */
-export const restoreReferral = async (): Promise<void> => {
+/**
+ * Takes over the copy if the user hasn't followed a link in this tab. Call this before the link of a new
+ * user is needed.
+ */
+export const restoreReferral = (): Promise<void> =>
+  copyToTab().catch(reporting("look for the link that the user has followed"))
+
+const copyToTab = async () => {
   if (TabStorage.getItem(REFERRAL_LINK)) return
   for (const key of KEYS) {
     const text = await Storage.getItem(key)
