@@ -139,6 +139,16 @@ const SITUATIONS: Record<string, Situation> = {
     unread: ["One", "Two"],
     untold: ["Three"],
   },
+  "what is in another topic, on a new device": {
+    act: async () => {
+      await write(her, "Hot", { topicId: dinner })
+      await write(her, "Soup at six")
+      await read()
+      await his.destroySession()
+      his = (await openSession(people.ben)).api
+    },
+    unread: ["Hot"],
+  },
   "comments, in the view of all topics": {
     act: async () => {
       const { uuid } = await write(her, "What do you think?")

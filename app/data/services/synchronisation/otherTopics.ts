@@ -19,10 +19,9 @@ export const syncOtherTopics = async (api: Api): Promise<void> => {
     .filtered("isPeeked == false SORT(lastActivity DESC)")
     .snapshot()
   for (const room of rooms) waiting.add(room)
-  const untold = new Set(findUntold(api.db).map(({ roomId }) => roomId))
   await check(
     api,
-    rooms.filter((room) => isLastRead(room) || untold.has(room.id)),
+    rooms.filter((room) => isLastRead(room) || isUntold(api, room)),
   )
 }
 
@@ -39,6 +38,13 @@ export const followReading = (api: Api, roomId: string): void => {
 const waiting = new WeakSet<Room>()
 
 const isLastRead = ({ lastMessage }: Room): boolean => lastMessage?.read === true
+
+/**
+ * Whether the service doesn't know everything that the viewer has read in the room. It can only learn that
+ * once nothing is missing here.
+ */
+const isUntold = ({ db }: Api, { id }: Room): boolean =>
+  findUntold(db).some(({ roomId }) => roomId === id)
 
 /** Never rejects. */
 const check = async (api: Api, rooms: readonly Room[]): Promise<void> => {
@@ -57,12 +63,34 @@ const check = async (api: Api, rooms: readonly Room[]): Promise<void> => {
 /** One room after the other, because a chat that the viewer opens must not wait for all of them. */
 const fetchMissing = async (api: Api, rooms: readonly Room[]): Promise<void> => {
   // Meanwhile, the viewer may have opened the chat, left the room or signed out.
-  for (const room of rooms)
-    if (room.isValid() && mayLackMessages(api, room))
-      await fetchHistory(api, { roomId: room.id, isInBackground: true }).catch(
-        ignoreUnreachable("fetch the messages of a room"),
-      )
+  for (const room of rooms) {
+    if (!room.isValid() || !mayLackMessages(api, room)) continue
+    const fetching =
+      room.synced || isUntold(api, room)
+        ? fetchHistory(api, { roomId: room.id, isInBackground: true })
+        : fetchRecent(api, room)
+    await fetching.catch(ignoreUnreachable("fetch the messages of a room"))
+  }
 }
+
+/**
+ * A room that has never been opened on this device can have a long history, so this only fetches what is
+ * newer than the known messages, or a week old at most. The first chat fetches all of it.
+ */
+const fetchRecent = async (api: Api, room: Room): Promise<void> => {
+  const { id: roomId, lastMessage } = room
+  if (!lastMessage) return
+  const known = api.getLastUserMessages({ roomId, count: 2 })[0]?.at(1)
+  const modified = known?.created ?? new Date(lastMessage.created.getTime() - WEEK)
+  const { data = [] } = await api.http.getMessagesBySynced(roomId, { modified })
+  await api.processSyncedMessages(data, { roomId })
+  recent.set(room, lastMessage)
+}
+
+const WEEK = 7 * 24 * 60 * 60 * 1000
+
+/** The last message of each room at the time when its recent messages were fetched. */
+const recent = new WeakMap<Room, Message>()
 
 /** How many rooms and how many messages are checked after a connection. */
 const MOST = 10
@@ -85,19 +113,17 @@ const turns = new WeakMap<Room | Message, number>()
 
 /**
  * Whether messages may be missing that were written before the last message: in other topics, or in the
- * same one while a message of the viewer was waiting to be sent. Only the changes are fetched, so this
- * leaves out rooms that have never been opened on this device.
+ * same one while a message of the viewer was waiting to be sent.
  */
 const mayLackMessages = (api: Api, room: Room): boolean => {
   const { id: roomId, lastMessage, synced, syncedAccess } = room
-  const viewerId = api.currentUser?.id
   if (!lastMessage || lastMessage.created <= (synced ?? 0)) return false
-  // The service can only learn what the viewer has read once nothing before it is missing here.
-  if (findUntold(api.db).some((topic) => topic.roomId === roomId)) return true
+  if (isUntold(api, room)) return true
+  const hasOtherTopics = api.getTopicsByRoom({ roomId, type: TopicsType.ACTIVE })[0]!.length > 1
+  if (!synced) return hasOtherTopics && recent.get(room) !== lastMessage
   // After a change of the access, the whole history is fetched anyway.
-  if (!synced || syncedAccess !== accessOf(room, viewerId)) return false
-  if (lastMessage.creatorId === viewerId) return true
-  return api.getTopicsByRoom({ roomId, type: TopicsType.ACTIVE })[0]!.length > 1
+  if (syncedAccess !== accessOf(room, api.currentUser?.id)) return false
+  return hasOtherTopics || lastMessage.creatorId === api.currentUser?.id
 }
 
 /** The newest unread message of each topic. If it was read on another device, so were the others. */
