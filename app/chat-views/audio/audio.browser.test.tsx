@@ -6,6 +6,7 @@ import { api, signInForAll } from "@/data/hooks/testSession"
 import { CompressionLevel, generateId } from "@/foundation"
 import { fileExists, mediaDirectory, writeFile } from "@/platform/files"
 import { VoiceRecorder } from "@/platform/media"
+import { CoverableScreen, coverScreen } from "@/testing/coverScreen"
 import { makeSound } from "@/testing/media"
 import { render } from "@/testing/render"
 import { AudioPlayerContainer } from "."
@@ -34,10 +35,12 @@ const show = () => {
   const next = createRef<{ onPlayPause: () => void }>()
   const onFinish = vi.fn(() => next.current?.onPlayPause())
   render(
-    <AudioPlayerProvider>
-      <AudioPlayerContainer url={clips[0]} onFinish={onFinish} />
-      <AudioPlayerContainer url={clips[1]} playerRef={next} />
-    </AudioPlayerProvider>,
+    <CoverableScreen>
+      <AudioPlayerProvider>
+        <AudioPlayerContainer url={clips[0]} onFinish={onFinish} />
+        <AudioPlayerContainer url={clips[1]} playerRef={next} />
+      </AudioPlayerProvider>
+    </CoverableScreen>,
   )
   return onFinish
 }
@@ -54,7 +57,7 @@ test("the next voice message starts after the previous one", async () => {
   await expect.element(page.getByText("0:01/1:15")).toBeVisible()
 })
 
-test("only one clip plays at a time, an interrupted one starts again, and videos and recordings stop it", async () => {
+test("only one clip plays at a time, an interrupted one starts again, and videos, recordings and other screens stop it", async () => {
   show()
   await expect.element(page.getByText("0:00/1:15")).toBeVisible()
   await page.getByRole("slider").nth(1).fill("30")
@@ -89,6 +92,12 @@ test("only one clip plays at a time, an interrupted one starts again, and videos
   await expect.poll(() => isPlaying(0)).toBe(false)
   vi.restoreAllMocks()
   document.dispatchEvent(new Event("visibilitychange"))
+
+  await buttons.first().click()
+  await expect.poll(() => isPlaying(0)).toBe(true)
+  coverScreen(true)
+  await expect.poll(() => isPlaying(0)).toBe(false)
+  coverScreen(false)
 })
 
 test("a clip that couldn't be fetched can be played when the network returns", async () => {
