@@ -137,7 +137,8 @@ const CommentsButton = ({
   onPressComments,
   longPressProps,
 }: ReactionsRowProps & { longPressProps?: LongPressProps }) => {
-  if (isCommentsMode || !isCommentsAvailable) return null
+  // A search also finds comments. They have no thread of their own.
+  if (isCommentsMode || message.isComment || !isCommentsAvailable) return null
   const { commentsEnabled } = message
   return (
     <Pill

@@ -399,12 +399,12 @@ test("a search shows results of the whole room, and opens them in their topics",
   const opened = { ...place, messageUuid: messages[118]!.uuid, ...closeSearch }
   await vi.waitFor(() => expect(navigate).toHaveBeenCalledWith("RoomChat", opened))
 
-  // Comments open above the chat, so that "back" leads to the search.
+  // Comments open above the chat, so that "back" leads to the search. They have no own comments.
   api.db.saveAll("Message", [{ id: messages[118]!.id, isComment: true }])
-  await page
-    .getByText(/^Message 11$/)
-    .last()
-    .click()
+  const text = page.getByText(/^Message 11$/).last()
+  const row = page.getByTestId("message_container").filter({ has: text }).last()
+  await expect.element(row.getByTestId("comments_button")).not.toBeInTheDocument()
+  await text.click()
   const comments = expect.objectContaining({ ...place, commentId: messages[118]!.id })
   await vi.waitFor(() =>
     expect(navigate).toHaveBeenLastCalledWith("RoomChatWithMessage", comments, "Comments"),
