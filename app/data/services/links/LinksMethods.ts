@@ -65,7 +65,8 @@ export class LinksMethods {
     const language = Localization.getLocale()
     const id = getLinkMetaId(address, language)
     const preview = this.db.getById("LinkMeta", id)
-    if ((preview?.title || pagesWithoutPreview.has(id)) && !force) return [preview]
+    const isKnown = preview && (preview.title || pagesWithoutPreview.has(id))
+    if (isKnown && !force) return [preview]
     return [preview, () => fetchLinkMeta(this, { id, address, language })]
   }
 }

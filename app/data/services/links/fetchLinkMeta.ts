@@ -1,4 +1,4 @@
-import type { HttpClient, LinkMeta, RecordValues } from "@/data/protocol"
+import type { DatabaseClient, HttpClient, LinkMeta, RecordValues } from "@/data/protocol"
 import { getSupportedImages, makeCancelable } from "@/foundation"
 import type { HttpError } from "@/platform/http"
 import type { Api } from "../Api"
@@ -11,9 +11,11 @@ export type LinkMetaRequest = Promise<RecordValues<LinkMeta>> & {
 type Page = { id: string; address: string; language: string }
 
 export const fetchLinkMeta = (api: Api, page: Page): LinkMetaRequest => {
+  // The session may have ended when the answer arrives.
+  const { db } = api
   const run = makeCancelable(load, api, page)
   run.promise.catch(({ response }: HttpError) => {
-    if (response && response.status < 500) rememberWithoutPreview(api, page)
+    if (response && response.status < 500) rememberWithoutPreview(db, page)
   })
   return Object.assign(run.promise, {
     cancel: run.cancelToken,
@@ -28,7 +30,7 @@ export const fetchLinkMeta = (api: Api, page: Page): LinkMetaRequest => {
 export const pagesWithoutPreview = new Set<string>()
 
 /** With the stored record, the next start doesn't reserve space for a preview. */
-const rememberWithoutPreview = ({ db }: Api, { id, address }: Page) => {
+const rememberWithoutPreview = (db: DatabaseClient, { id, address }: Page) => {
   pagesWithoutPreview.add(id)
   if (db.getById("LinkMeta", id)) return
   db.safeSave("LinkMeta", { id, url: address, mediaType: "", contentType: "", title: "" })
