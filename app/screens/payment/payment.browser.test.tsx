@@ -219,6 +219,8 @@ test("a price that changes while the sheet is open is only charged after the buy
   await expect.poll(() => api.db.getById("Message", post.id)?.viewCost).toBe(450)
   await method("visa *4242").click()
   await expect.element(sheet.getByRole("alert")).toHaveTextContent("The price is now €450.00.")
+  // The user is impatient, and hasn't read it yet.
+  await method("visa *4242").click({ force: true })
   expect(await charges()).toEqual([])
   await expect.element(sheet.getByText("€450.00", { exact: true })).toBeVisible()
   await method("visa *4242").click()

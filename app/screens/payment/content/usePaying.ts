@@ -70,10 +70,6 @@ export const usePaying = (purchase: Purchase, price: Price, sheet: Sheet) => {
 
   const subscribe = async ({ paymentMethodId, hasPaymentMethod }: RegisteredCard) => {
     if (!plan?.id) throw new Error("Payment::Content: productPrice is required")
-    // Another device may have subscribed or cancelled since the sheet was opened.
-    const own = await within(TIME_TO_ANSWER, getMySubscriptions({ roomId: room.id }))
-    const current = { ...purchase, subscription: own.data.content[0] }
-    checkPrice(getFixedPrice(current))
     const card = { roomId: room.id, paymentMethodId }
     await createCustomStripeAccount(card)
     if (!hasPaymentMethod) {
@@ -81,6 +77,11 @@ export const usePaying = (purchase: Purchase, price: Price, sheet: Sheet) => {
       if (status !== "succeeded" && status !== "created")
         await CardProvider.confirmSetupIntent({ paymentMethodId, clientSecret })
     }
+    // Since the sheet was opened, another device may have subscribed or cancelled, and a discount may
+    // have ended: a bank can take minutes to confirm the card.
+    const own = await within(TIME_TO_ANSWER, getMySubscriptions({ roomId: room.id }))
+    const current = { ...purchase, subscription: own.data.content[0] }
+    checkPrice(getFixedPrice(current))
     const payment = {
       roomId: room.id,
       receipt: describeSuccess(current, price),
@@ -127,6 +128,7 @@ export const usePaying = (purchase: Purchase, price: Price, sheet: Sheet) => {
     const type = CONSISTENT_PAYMENT_TYPE[paymentType]()
     await sleep(TIME_TO_SETTLE)
     sheet.onChangeTipMessage(texts.failure({ type, stripeError: reasonOf(failure) }))
+    await sleep(TIME_TO_NOTICE)
   }
 
   /**
@@ -226,6 +228,9 @@ const CANCELLED = ["cancelled", "purchaseCancelled"]
 
 /** In ms. Until then, a closed keyboard or wallet would move the error. */
 const TIME_TO_SETTLE = 300
+
+/** In ms. If the price has changed, an impatient second tap must not agree to the new one. */
+const TIME_TO_NOTICE = 1000
 
 /** The service adds details after a semicolon that users shouldn't see. */
 const reasonOf = (failure: unknown): string => failureMessage(failure).split(";")[0] ?? ""
