@@ -147,13 +147,15 @@ export class MessageQueries {
     return [this.db.getCollection("Message").filtered(filter, roomId)]
   }
 
+  /** The latest first. */
   getDraftMessages(
     this: Api,
     { roomId }: { roomId?: string | null },
   ): readonly [messages?: Results<Message>] {
     if (!roomId) return []
     const messages = this.db.getCollection("Message")
-    return [messages.filtered("roomId == $0 AND state == $1", roomId, MessageState.DRAFT)]
+    const drafts = `roomId == $0 AND state == "${MessageState.DRAFT}" SORT(modified DESC)`
+    return [messages.filtered(drafts, roomId)]
   }
 
   /** The drafts of all rooms, the latest first. Rows of a list share this query. */

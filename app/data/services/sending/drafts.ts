@@ -24,27 +24,26 @@ export type Conversation = {
   roomId: string
   /** The topic of the comments on a message. By default, the conversation is the chat of the room. */
   threadId?: string
-  /** Set for paid posts, which are written on a screen of their own. The chat would send them for free. */
+  /** Set for paid posts, which have their own screen. The chat would send them for free. */
   paymentRule?: PaymentRule
 }
 
 /**
  * Finds what the viewer has begun to write in a conversation, the latest first. A text belongs to all
  * topics of the chat. An edit belongs to the topic in which it was begun, and that of a paid post is
- * only found with `findDraftOf`. If the edited message or its topic was deleted, the text is a draft like any other.
+ * only found with `findDraftOf`. If the edited message or its topic was deleted, the text is a draft
+ * like any other.
  */
 export const findDrafts = (
   api: Api,
   { roomId, threadId, paymentRule = PaymentRule.FREE }: Conversation,
   topicId: string,
 ): Message[] =>
-  (api.getDraftMessages({ roomId })[0]?.snapshot() ?? [])
-    .filter((draft) => {
-      if (draft.paymentRule !== paymentRule) return false
-      if (threadId ? draft.topicId !== threadId : draft.isComment) return false
-      return !findEdited(api, draft) || (draft.topicId === topicId && !isPayPost(paymentRule))
-    })
-    .sort((one, other) => other.modified.getTime() - one.modified.getTime())
+  (api.getDraftMessages({ roomId })[0]?.snapshot() ?? []).filter((draft) => {
+    if (draft.paymentRule !== paymentRule) return false
+    if (threadId ? draft.topicId !== threadId : draft.isComment) return false
+    return !findEdited(api, draft) || (draft.topicId === topicId && !isPayPost(paymentRule))
+  })
 
 /** Finds the new text that the viewer has begun for a sent message. */
 export const findDraftOf = (db: DatabaseClient, edited: Pick<Message, "id">): Message | undefined =>

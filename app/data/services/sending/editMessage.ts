@@ -31,8 +31,8 @@ const show = (db: DatabaseClient, message: EditedMessage) => {
 }
 
 /**
- * Rejects if the service refuses the edit. The new text is then a draft, so that the user can continue.
- * Without an answer, `sendUntold` repeats the edit later.
+ * Rejects if the service refuses the edit. The new text is then a draft, so that the user can
+ * continue. Without an answer, `sendUntold` repeats the edit later.
  */
 export const sendEdit = async (
   api: Api,

@@ -27,8 +27,8 @@ import {
 } from "../composer"
 
 /**
- * Stores which message has its menu open. Returns the actions on messages, which keep their identity, and
- * the id of the message that is being replied to or edited.
+ * Stores which message has its menu open. Returns the actions on messages, which keep their
+ * identity, and the id of the message that is being replied to or edited.
  */
 export const useActiveMessage = (
   composition: Composition,
@@ -46,7 +46,7 @@ export const useActiveMessage = (
     const change = (changes: Partial<ActionState>) =>
       setState((known) => ({ ...known, ...changes }))
     const closeMenu = () => change({ pressedMessage: undefined, isEmojiVisible: false })
-    /** There is no composer while the viewer searches, so this opens the topic of the found message. */
+    /** There is no composer during a search, so this opens the topic of the found message. */
     const openComposer = ({ topicId, uuid }: Message) => {
       if (latest.current.isSearching && topicId)
         Navigation.setParams({ ...NO_SEARCH, topicId, messageUuid: uuid! })

@@ -207,6 +207,21 @@ test("the draft returns after an edit, and the text of a refused edit is kept", 
   await vi.waitFor(() => expect(texts()).toEqual(["Hello there"]))
 })
 
+test("a message can be corrected while it is still being sent", async () => {
+  open()
+  vi.spyOn(api.socket!, "addMessage").mockReturnValueOnce()
+  await field.fill("Helo")
+  await press("Send")
+  await vi.waitFor(() => expect(written()[0]?.state).toBe(MessageState.PROCESSING))
+  chat.current?.edit(written()[0]!, room.topicId)
+  await field.fill("Hello")
+  await press("Send")
+  await vi.waitFor(() => expect(texts()).toEqual(["Hello"]))
+  expect(page.getByRole("alertdialog").query()).toBeNull()
+  await vi.waitFor(() => expect(written()[0]?.uuid).toBeTruthy())
+  expect(texts()).toEqual(["Hello"])
+})
+
 test("an edit that is refused after a reconnect continues if the field is empty", async () => {
   const message = await begin("Helo")
   const account = room.viewer.account!
@@ -262,17 +277,20 @@ test("a reply in another topic also sends a copy of the quoted message", async (
   expect(answer?.content?.original).toBeUndefined()
 })
 
-test("files are sent with the message and removed from the composer, only once", async () => {
+test("files are sent with the message, only once, even if the chat was closed meanwhile", async () => {
   const click = vi.spyOn(HTMLInputElement.prototype, "click")
   click.mockImplementationOnce(function (this: HTMLInputElement) {
     const chosen = new DataTransfer()
     for (const name of ["a.txt", "b.txt"]) chosen.items.add(new File([name], name))
     this.files = chosen.files
     this.dispatchEvent(new Event("change"))
+    render(null)
   })
   open()
   await press("Attach")
   await press("Files")
+  await vi.waitFor(() => expect(drafts()).toHaveLength(1))
+  open()
   await expect.element(page.getByText("2 files")).toBeVisible()
   const send = page.getByRole("button", { name: "Send" }).element() as HTMLElement
   send.click()

@@ -88,6 +88,15 @@ test("a text stays when the recording beside it is sent", () => {
   expect(open().getContents()).toMatchObject({ text: "Look", recording: undefined })
 })
 
+test("a refused edit only becomes a draft if it has a text", () => {
+  for (const text of ["", "Hello"]) {
+    const message = sent("Helo")
+    api.db.save("Message", { id: message.id, untold: "change", content: { message: text } })
+    api.db.write(() => keepUnsentEdit(api.db, message))
+  }
+  expect(drafts()).toEqual(["Hello"])
+})
+
 test("nothing is stored in an account that was opened later", () => {
   const composition = open()
   composition.change({ text: "Ann's secret" })

@@ -39,14 +39,15 @@ export type Contents = {
 const DELAY = 500
 
 /**
- * What the user writes in a conversation. The composer shows one text with its files, its recording and
- * the message that it quotes or changes. All this goes along when the user opens another topic, except for
- * an edit, which stays behind. Each change is stored as a draft (`data/services/sending/drafts.ts`). What
- * the user has put aside waits there until the composer is empty. When the user presses send, `take` empties
- * the composer, and the message replaces the draft.
+ * What the user writes in a conversation. The composer shows one text with its files, its recording
+ * and the message that it quotes or changes. All this goes along when the user opens another topic,
+ * except for an edit, which stays behind. Each change is stored as a draft
+ * (`data/services/sending/drafts.ts`). What the user has put aside waits there until the composer
+ * is empty. When the user presses send, `take` empties the composer, and the message replaces the
+ * draft.
  *
- * Components read `getContents`, and never keep a copy. The object exists as long as the account is open,
- * because picked files or a recording can arrive after the chat has closed.
+ * Components read `getContents`, and never keep a copy. The object exists as long as the account is
+ * open, because picked files or a recording can arrive after the chat has closed.
  */
 export class Composition {
   #contents = EMPTY

@@ -32,7 +32,7 @@ export class Message extends recordClass("Message", "id", {
   /** What the viewer has done with the message, but the service may not know yet. */
   untold: text<"change" | "deletion">({ optional: true }),
   /** Only in drafts: the id of the sent message that gets this text. */
-  editedId: text({ optional: true }),
+  editedId: text({ optional: true, indexed: true }),
   /** Ids of the users whom the text mentions. */
   mentions: textList({ nullElements: true }),
   /** Id of the message that this one forwards or quotes. */

@@ -32,8 +32,8 @@ import {
 import { chooseSendStep, countHashtags, needsTopic } from "./sendStep"
 
 /**
- * Sends what the user has written, or saves an edit. The place of the message is decided here, when the
- * user presses send. The composer is cleared immediately; sending continues in the background.
+ * Sends what the user has written, or saves an edit. The place of the message is decided here, when
+ * the user presses send. The composer is cleared immediately; sending continues in the background.
  */
 export const useMessageActions = (options: MessageActionsOptions) => {
   const chat = useChat()

@@ -6,9 +6,9 @@ import { useChat } from "../../ChatProvider"
 import type { BottomBarProps } from "../types"
 
 /**
- * Returns a function to call with the id of a message for which a topic is created. The chat then opens
- * this topic, but only if the user is still where they sent the message, and has begun nothing else
- * there.
+ * Returns a function to call with the id of a message for which a topic is created. The chat then
+ * opens this topic, but only if the user is still where they sent the message, and has begun
+ * nothing else there.
  */
 export const useNewTopic = ({
   isIdle,
