@@ -86,9 +86,10 @@ const ChatContent = (props: RoomChatBodyProps) => {
   const { messages, isLoading, isOpening, isUnknown, reload } = useHistory()
   const commentedUuids = useCommentedMessages()
   const [tipMessage, onShowTipMessage] = useTopicBanner(topic)
+  const hasComposer = chat.rights.footer === "composer"
   const composition = useComposition(
     { roomId: chat.room.id, threadId: chat.isCommentsMode ? topic.id : undefined },
-    isSearching ? undefined : topic.id,
+    hasComposer ? topic.id : undefined,
   )
   const actions = useActiveMessage(composition, composer)
   const selection = useSelection(composition)
@@ -125,7 +126,6 @@ const ChatContent = (props: RoomChatBodyProps) => {
   const selectedMessageIds = Object.keys(selection.selectedItems).filter(
     (id) => selection.selectedItems[id],
   )
-  const hasComposer = chat.rights.footer === "composer"
   return (
     <>
       <TopBar

@@ -1,6 +1,7 @@
 import {
   memo,
   type RefObject,
+  useCallback,
   useEffect,
   useImperativeHandle,
   useLayoutEffect,
@@ -13,6 +14,7 @@ import { useGetDraftMessages, useGetMessage, useGetMessageStatistic } from "@/da
 import type { Message } from "@/data/protocol"
 import { controls, hapticTrigger, hasOtherRecords } from "@/foundation"
 import { isSendKey, keepingFocus, setText } from "@/platform/inputs"
+import { useFocusEffect } from "@/platform/navigation"
 import { Icon, Input, type StyleBlocks, useStyles } from "@/ui"
 import { useChat } from "../ChatProvider"
 import { BottomBarActions } from "./actions/BottomBarActions"
@@ -226,12 +228,14 @@ export const BottomBar = memo(
 const useNextDraft = (composition: Composition, isIdle: boolean) => {
   const { room, topic } = useChat()
   const { data: drafts } = useGetDraftMessages({ roomId: room.id }, hasOtherRecords)
-  // biome-ignore lint/correctness/useExhaustiveDependencies: an edit can be refused much later
-  useEffect(() => {
-    if (!isIdle) return
-    const timer = setTimeout(composition.continue, DOUBLE_TAP)
-    return () => clearTimeout(timer)
-  }, [composition, isIdle, topic.id, drafts])
+  useFocusEffect(
+    // biome-ignore lint/correctness/useExhaustiveDependencies: an edit can be refused much later
+    useCallback(() => {
+      if (!isIdle) return
+      const timer = setTimeout(composition.continue, DOUBLE_TAP)
+      return () => clearTimeout(timer)
+    }, [composition, isIdle, topic.id, drafts]),
+  )
 }
 
 /** In ms. The second tap of a double tap on "Send" must not send the next draft. */

@@ -3,7 +3,7 @@ import { DatabaseClient, HttpClient, type User } from "@/data/protocol"
 import { databaseSchema } from "@/data/protocol/database/databaseSchema"
 import { Api, type Conversation } from "@/data/services"
 import { keepUnsentEdit } from "@/data/services/sending/drafts"
-import { generateId, MessageState, MessageType, PaymentRule } from "@/foundation"
+import { generateId, MessageState, MessageType, noop, PaymentRule } from "@/foundation"
 import { Database } from "@/platform/database/database"
 import { Composition } from "./composition"
 
@@ -18,6 +18,7 @@ const chat = { roomId: "room" }
 const open = (topicId = "art", conversation: Conversation = chat) => {
   const composition = new Composition(api, conversation)
   composition.enter(topicId)
+  composition.follow(noop)
   return composition
 }
 /** Stores a message that the viewer has sent. */
@@ -43,7 +44,7 @@ test("the text of a deleted message becomes a reply without changing another mes
   first.check()
   expect(first.getContents()).toMatchObject({ text: "Hello", isEditLost: true, edited: undefined })
   first.reply(question)
-  first.close()
+  first.store()
   const again = open().getContents()
   expect(again).toMatchObject({ text: "Hello", quoted: question, isEditLost: false })
   expect(again.edited).toBeUndefined()
@@ -62,12 +63,10 @@ test("the text of a deleted paid post is only offered for another paid post", ()
 })
 
 test("files that arrive late join the text, but never an edit", () => {
-  const composition = open()
+  const composition = new Composition(api, chat)
   composition.change({ text: "Look" })
-  composition.close()
   composition.change({ attachments: [file] })
-  composition.enter("art")
-  expect(composition.getContents()).toMatchObject({ text: "Look", attachments: [file] })
+  expect(open().getContents()).toMatchObject({ text: "Look", attachments: [file] })
   expect(composition.take().text).toBe("Look")
 
   composition.edit(sent("Helo"), "art")
@@ -101,7 +100,7 @@ test("nothing is stored in an account that was opened later", () => {
   const composition = open()
   composition.change({ text: "Ann's secret" })
   api.database = new DatabaseClient(new Database(databaseSchema), "2")
-  composition.close()
+  composition.store()
   expect(drafts()).toEqual([])
 })
 

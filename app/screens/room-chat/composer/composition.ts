@@ -1,4 +1,4 @@
-import { useLayoutEffect, useSyncExternalStore } from "react"
+import { useCallback, useEffect, useSyncExternalStore } from "react"
 import type { DatabaseClient, Message } from "@/data/protocol"
 import {
   Api,
@@ -12,6 +12,7 @@ import {
 import { DEFAULT_TOPIC_ID, generateId, MessageState, MessageType } from "@/foundation"
 import { reporting } from "@/platform/analytics"
 import { onAppStateChange } from "@/platform/appState"
+import { useFocusEffect } from "@/platform/navigation"
 import { renameMentions } from "./field/shownText"
 import { describeText } from "./sending/describeMessage"
 import type { ComposerAttachments } from "./types"
@@ -55,9 +56,9 @@ export class Composition {
   #id?: string
   /** The topic in which the contents are shown. */
   #topicId: string = DEFAULT_TOPIC_ID
-  #isOpen = false
   /** Set while there are changes to store. */
   #timer?: ReturnType<typeof setTimeout>
+  /** There are none while the chat is closed. */
   readonly #followers = new Set<() => void>()
   readonly #db: DatabaseClient
 
@@ -75,12 +76,13 @@ export class Composition {
     return () => this.#followers.delete(onChange)
   }
 
-  /** Call this when the chat opens, and for each topic that it shows. A search has no topic. */
+  /**
+   * Call this when the chat opens, and for each topic in which the user can write. Without a topic,
+   * nothing changes.
+   */
   enter(topicId = this.#topicId): void {
     const isOtherTopic = topicId !== this.#topicId
-    const isOpening = !this.#isOpen
-    this.#isOpen = true
-    if (isOpening || (isOtherTopic && this.#contents.edited)) {
+    if (!this.#followers.size || (isOtherTopic && this.#contents.edited)) {
       this.#putAside()
       this.#topicId = topicId
       this.continue()
@@ -88,12 +90,6 @@ export class Composition {
       this.#topicId = topicId
       this.change({})
     }
-  }
-
-  /** Call this when the chat closes. */
-  close(): void {
-    this.store()
-    this.#isOpen = false
   }
 
   /** Changes a part of the contents. */
@@ -106,7 +102,7 @@ export class Composition {
     const contents = { ...this.#contents, ...part }
     this.#show({ ...contents, isEditLost: contents.isEditLost && contents.text !== "" })
     this.#timer ??= setTimeout(this.store, DELAY)
-    if (!this.#isOpen) this.store()
+    if (!this.#followers.size) this.store()
   }
 
   /** Starts a reply, which takes over the text and the files. */
@@ -286,18 +282,17 @@ export const compositionOf = ({ roomId, threadId, paymentRule }: Conversation): 
 
 const compositions = new WeakMap<DatabaseClient, Map<string, Composition>>()
 
-/** Opens a composition while its screen is open. A search has no topic. */
+/** @param topicId the topic in which the user can write now */
 export const useComposition = (conversation: Conversation, topicId?: string): Composition => {
   const composition = compositionOf(conversation)
-  useLayoutEffect(() => composition.enter(topicId), [composition, topicId])
-  // A layout effect, because its cleanup runs before the screen is removed.
-  useLayoutEffect(() => {
-    const subscription = onAppStateChange(composition.store)
-    return () => {
-      subscription.remove()
-      composition.close()
-    }
-  }, [composition])
+  // While another screen covers this one, it may show another topic of the same chat.
+  useFocusEffect(
+    useCallback(() => {
+      composition.enter(topicId)
+      return composition.store
+    }, [composition, topicId]),
+  )
+  useEffect(() => onAppStateChange(composition.store).remove, [composition])
   return composition
 }
 

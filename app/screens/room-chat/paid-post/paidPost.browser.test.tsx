@@ -161,8 +161,8 @@ test("the draft of a new post and the one of an edit keep their own prices", asy
   await send.click()
   await closed()
   expect(drafts()).toEqual([
-    ["Draft", null],
     ["Menu", 10],
+    ["Draft", null],
   ])
 })
 
