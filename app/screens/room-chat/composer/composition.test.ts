@@ -43,6 +43,7 @@ test("the text of a deleted message becomes a reply without changing another mes
   remove(message)
   first.check()
   expect(first.getContents()).toMatchObject({ text: "Hello", isEditLost: true, edited: undefined })
+  first.reply(sent("Who sings?"))
   first.reply(question)
   first.store()
   const again = open().getContents()

@@ -100,7 +100,7 @@ export const useMessageActions = (options: MessageActionsOptions) => {
     }
 
     const saveEdit = async (chosen: Message) => {
-      // Somebody may have moved or deleted the message a moment ago.
+      // Another user may have moved or deleted the message a moment ago.
       const edited = findCurrent(Api.getInstance(), chosen)
       if (!edited) return composition.check()
       const { text, viewCost, currency } = composition.take()
