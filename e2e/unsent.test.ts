@@ -38,12 +38,14 @@ test("what was sent over a bad connection arrives once, where it was sent, or sa
   await page.getByTestId("dropdown_media_attachments").waitFor()
   const createTopic = await holdBack(page, /\/rooms\/\d+\/topics$/)
   await write(page, "Here is the plan #news")
-  await page.getByTestId("chat_message_input").fill("Half a thought")
+  const field = page.getByTestId("chat_message_input")
+  await field.fill("Half a thought")
   await createTopic()
   await page.getByTestId("room_chat_topics").getByText("news", { exact: true }).waitFor()
   await openTopic(page, "art")
-  const readField = (page: Page) => page.getByTestId("chat_message_input").inputValue()
-  await expect.poll(() => readField(page)).toBe("")
+  // The text goes along.
+  expect(await field.inputValue()).toBe("Half a thought")
+  await field.clear()
   await recordVoice(page)
 
   // Without a network, Ann writes in a topic that Ben deletes, and closes the client.
@@ -51,7 +53,10 @@ test("what was sent over a bad connection arrives once, where it was sent, or sa
   await context.setOffline(true)
   await write(page, "Who cooks?")
   await page.getByTestId("messages_list").getByText("Who cooks?").waitFor()
+  await field.fill("Half a thought")
   await request(ben, `${topics}/${food!.id}`, {}, "DELETE")
+  // The text is stored after half a second.
+  await page.waitForTimeout(1000)
   await page.close()
   await context.setOffline(false)
 
@@ -61,8 +66,8 @@ test("what was sent over a bad connection arrives once, where it was sent, or sa
   const unsent = next.getByTestId("message_not_sent")
   await next.getByTestId("room_chat_topics").getByLabel("All Events").first().click()
   await expect.poll(() => unsent.textContent()).toContain("was deleted")
-  await openTopic(next, "General")
-  await expect.poll(() => readField(next)).toBe("Half a thought")
+  const restored = next.getByTestId("chat_message_input")
+  await expect.poll(() => restored.inputValue()).toBe("Half a thought")
 
   const readSent = async () => {
     const messages = await readMessages(ann, room)
