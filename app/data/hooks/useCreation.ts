@@ -20,18 +20,18 @@ export const useCreation = <Request extends object, Created, Found>(
   }
 
   return async (request) => {
-    const { request: earlier, since = getServiceTime().toISOString() } = requested.current ?? {}
-    if (earlier) {
-      const time = new Date(Date.parse(since) - CLOCK_TOLERANCE)
-      const found = await steps.find(earlier, time, request)
+    const { sent, since = getServiceTime().toISOString() } = requested.current ?? {}
+    if (sent) {
+      const found = await steps.find(sent, new Date(Date.parse(since) - CLOCK_TOLERANCE))
       if (found && "update" in steps) {
-        await steps.update(found, request, earlier)
+        remember({ sent: [request, ...sent], since })
+        await steps.update(found, request)
         return found
       }
-      if (found && JSON.stringify(earlier) === JSON.stringify(request)) return found
+      if (found && JSON.stringify(sent[0]) === JSON.stringify(request)) return found
       if (found && "remove" in steps) await steps.remove(found)
     }
-    remember({ request, since })
+    remember({ sent: [request], since })
     try {
       return await steps.create(request)
     } catch (failure) {
@@ -44,17 +44,17 @@ export const useCreation = <Request extends object, Created, Found>(
 type Steps<Request, Created, Found> = {
   create: (request: Request) => Promise<Created>
   /**
-   * Finds what the earlier request has created since then. It can already have the name of the new
-   * request, if the answer to `update` got lost too.
+   * Finds what an earlier request has created since then. The latest request comes first. There are
+   * several if the answer to `update` got lost too, and any of them can describe the record.
    */
-  find: (earlier: Request, since: Date, request: Request) => Promise<Found | undefined>
+  find: (sent: [Request, ...Request[]], since: Date) => Promise<Found | undefined>
 } & (
-  | { update: (found: Found, request: Request, earlier: Request) => Promise<unknown> }
+  | { update: (found: Found, request: Request) => Promise<unknown> }
   /** For records that can't be changed: a new one replaces them if the request has changed. */
   | { remove: (found: Found) => Promise<unknown> }
 )
 
-type Requested<Request> = { request: Request; since: string }
+type Requested<Request> = { sent: [Request, ...Request[]]; since: string }
 
 /** In ms. The time of the service is only known to the second. */
 const CLOCK_TOLERANCE = 1000

@@ -25,8 +25,8 @@ export const usePublishing = ({ parameters, values }: Wizard) => {
   const product = { ...toProduct(values), roomId, attachments: changes?.attachments?.slice() }
   const create = useCreation({
     create: async (request: typeof product) => (await addProduct(request)).data,
-    find: ({ name }, since, request) =>
-      findCreatedProduct({ roomId, names: [name, request.name], since }),
+    find: (sent, since) =>
+      findCreatedProduct({ roomId, names: sent.map(({ name }) => name), since }),
     update: ({ id }, request) => updateProduct({ ...request, id }),
   })
 

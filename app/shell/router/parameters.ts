@@ -255,9 +255,9 @@ type NewRoom = {
 
 /**
  * Set by `useCreation` while it is unknown whether the service has created what the user has entered:
- * the request, and when it was sent for the first time.
+ * the requests, and when the first one was sent.
  */
-type Requested = { requested?: { request: object; since: string } }
+type Requested = { requested?: { sent: object[]; since: string } }
 
 type PickedPeople = {
   /** The ids of users, and all phone numbers and addresses of people without an account. */

@@ -21,40 +21,17 @@ export class RoomMembership {
     })
   }
 
-  /** Finds a group or channel with one of these names that the viewer has created since then. */
+  /** Finds the group or channel with this name that the viewer has created since then. */
   async findCreatedRoom(
     this: Api,
-    wanted: Pick<RoomCreation, "type" | "isOfficial"> & {
-      names: readonly RoomCreation["name"][]
-      since: Date
-    },
+    { type, name, since }: Pick<RoomCreation, "type" | "name"> & { since: Date },
   ): Promise<Room | undefined> {
-    const { type, isOfficial = false, names, since } = wanted
     await this.syncRooms()
-    const filter = "creatorId == $0 AND type == $1 AND isOfficial == $2 AND created >= $3"
+    const filter = "creatorId == $0 AND type == $1 AND name == $2 AND created >= $3"
     return this.db
       .getCollection("Room")
-      .filtered(filter, this.currentUser?.id ?? "", type, isOfficial, since)
-      .snapshot()
-      .find(({ name }) => names.includes(name))
-  }
-
-  /**
-   * Makes a room that the viewer has just created what they want now. Those who are no longer invited
-   * are banned, because a room has no other way to remove members.
-   */
-  async correctRoom(
-    this: Api,
-    { id, members }: Room,
-    { type, contacts = [], ...description }: RoomCreation,
-    { contacts: before = [] }: RoomCreation,
-  ): Promise<void> {
-    const isUnwanted = (person: string) => before.includes(person) && !contacts.includes(person)
-    for (const memberId of members.filter(isUnwanted))
-      await this.banMember({ roomId: id, memberId })
-    await this.updateRoom({ id, ...description })
-    const added = contacts.filter((person) => !before.includes(person))
-    if (added.length) await this.inviteUsers({ roomId: id, contacts: added })
+      .filtered(filter, this.currentUser?.id ?? "", type, name ?? "", since)
+      .at(0)
   }
 
   /**
@@ -107,6 +84,12 @@ export class RoomMembership {
   async closeRoom(this: Api, { id }: { id: string }): Promise<HttpResponse> {
     if (!id) throw new Error("Api::closeRoom - id is required")
     return endMembership(this, id, this.http.closeRoom(id))
+  }
+
+  /** Closes a room of the viewer, unless somebody has written there. */
+  async closeUnusedRoom(this: Api, { id }: { id: string }): Promise<void> {
+    const [messages] = this.getLastUserMessages({ roomId: id })
+    if (!messages?.length) await this.closeRoom({ id })
   }
 
   /** Deletes the room from this device only. */

@@ -1,5 +1,12 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
-import { nextTask, RoomType, STORAGE_KEY_PATIENTS_SYNCED, Storage } from "@/foundation"
+import {
+  MessageType,
+  nextTask,
+  PaymentRule,
+  RoomType,
+  STORAGE_KEY_PATIENTS_SYNCED,
+  Storage,
+} from "@/foundation"
 import { control, signIn } from "@/testing/localService"
 import type { Api } from "../Api"
 import { Notificator } from "../notifications/Notificator"
@@ -224,6 +231,20 @@ test("a closed room disappears once its screens are closed", async () => {
   expect(announce.mock.calls).toMatchObject([
     [{ title: "Weekend", body: "Has been closed by the creator" }],
   ])
+})
+
+test("a room in which somebody has written isn't closed as unused", async () => {
+  const message = { type: MessageType.TEXT, paymentRule: PaymentRule.FREE }
+  await his.addRoomMessage({
+    ...message,
+    roomId,
+    topicId: people.topicId,
+    content: { message: "Hello" },
+  })
+  await soon(() => expect(her.getLastUserMessages({ roomId })[0]).toHaveLength(1))
+  const unused = await createOpenRoom()
+  for (const id of [roomId, unused]) await her.closeUnusedRoom({ id })
+  expect([roomId, unused].map((id) => isListed(her, id))).toEqual([true, false])
 })
 
 test("roles and bans", async () => {

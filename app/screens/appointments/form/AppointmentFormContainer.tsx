@@ -39,11 +39,12 @@ export const AppointmentFormContainer = () => {
   const patient = usePatient(parameters)
   const { data: blockedUsers = [] } = useGetBlockedUsers()
   const createAppointment = useApi("createAppointment")
+  const findCreatedAppointment = useApi("findCreatedAppointment")
   const deleteAppointment = useApi("deleteAppointment")
   const offer = useCreation({
     create: async (appointment: Parameters<typeof createAppointment>[0]) =>
       (await createAppointment(appointment)).data?.[0],
-    find: useApi("findCreatedAppointment"),
+    find: ([earlier]) => findCreatedAppointment(earlier),
     remove: ({ id }) => deleteAppointment({ id, deleteAll: true }),
   })
   const { isFocused } = useScreenFocus()

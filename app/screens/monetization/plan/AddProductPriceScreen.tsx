@@ -41,7 +41,7 @@ const PlanForm = ({ roomId, onCreated }: { roomId: string; onCreated: () => Prom
   const deactivatePlan = useApi("deactivateProductPrice")
   const add = useCreation({
     create: async (plan: ReturnType<typeof toNewPlan>) => (await createPlan(plan)).data,
-    find: async (earlier) => {
+    find: async ([earlier]) => {
       const { prices = [] } = (await fetchPlans({ roomId })).data
       const describe = (plan: ProductPrice) => JSON.stringify(toNewPlan(roomId, readPlan(plan)))
       return prices.find((saved) => describe(saved) === JSON.stringify(earlier))

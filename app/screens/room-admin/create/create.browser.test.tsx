@@ -119,21 +119,29 @@ test("after a refusal, the wizard starts again with everything that the user ent
   await expect.element(name).toHaveValue("Refused")
 })
 
-test("if the answer of the service gets lost, the next try corrects the room that exists already", async () => {
+test("if answers of the service get lost, only the room that the user has described last remains", async () => {
   const cem = String((await signIn("Cem")).id)
-  const lost = { request: "POST /v1/rooms/channel", isCarriedOut: true, status: 504, times: 1 }
-  await control("fault", ann, lost)
+  const lost = { isCarriedOut: true, status: 504, times: 1 }
+  await control("fault", ann, { ...lost, request: "POST /v1/rooms/channel" })
   const first = await describeChannel("Lots")
   await first.handler?.({ users: [String(ben.id), cem] }, [])
   await press("OK")
+  await radio("Create a group").click()
   await radio("Closed").click()
-  const second = await describeChannel("Lost")
-  await second.handler?.({ users: [String(ben.id)] }, [])
+  for (const isLost of [true, false]) {
+    if (isLost) await control("fault", ann, { ...lost, request: "POST /v1/rooms/group" })
+    await press("Continue")
+    await page.getByRole("textbox", { name: "Enter group name" }).fill("Lost")
+    const { handler } = await openPicker()
+    await handler?.({ users: [String(ben.id)] }, [])
+    if (isLost) await press("OK")
+  }
   await expect.poll(current).toBe("RoomChat")
   const room = await shownRoom()
   expect(await findRooms("Lost")).toEqual([room?.id])
   expect(await findRooms("Lots")).toEqual([])
-  expect(room).toMatchObject({ opened: false, banned: [cem] })
+  expect(room).toMatchObject({ type: RoomType.GROUP, opened: false, banned: [] })
+  expect(room?.members).toEqual([String(ann.id), String(ben.id)])
 })
 
 test("the user can't go back while the room is created, and isn't taken away from another screen", async () => {

@@ -13,16 +13,15 @@ export type CreateRoom = NonNullable<Routes["MembersAdd"]["handler"]>
 export const useRoomCreation = (room: NewRoom, change: ChangeRoom): CreateRoom => {
   const createRoom = useApi("createRoom")
   const findCreatedRoom = useApi("findCreatedRoom")
-  const correctRoom = useApi("correctRoom")
+  const closeUnusedRoom = useApi("closeUnusedRoom")
   const closeWizard = useCloseScreen()
   const create = useCreation({
     create: async (request: RoomRequest) => (await createRoom(request)).data,
-    find: async ({ name }, since, request) => {
-      // For a direct chat, the service answers the same request with the same room.
-      if (request.type === RoomType.DIRECT) return undefined
-      return findCreatedRoom({ ...request, names: [name, request.name], since })
-    },
-    update: correctRoom,
+    // For a direct chat, the service answers the same request with the same room.
+    find: async ([earlier], since) =>
+      earlier.type === RoomType.DIRECT ? undefined : findCreatedRoom({ ...earlier, since }),
+    // A change couldn't give the room another type, or remove people from it without a ban.
+    remove: closeUnusedRoom,
   })
 
   return async ({ users = [], recipients }, [person]) => {

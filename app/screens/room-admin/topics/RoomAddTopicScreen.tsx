@@ -24,8 +24,7 @@ export const RoomAddTopicScreen = () => {
 
   const add = useCreation({
     create: async ({ name }: { name: string }) => (await addTopic({ roomId, name })).data,
-    find: ({ name }, since, request) =>
-      findCreatedTopic({ roomId, names: [name, request.name], since }),
+    find: (sent, since) => findCreatedTopic({ roomId, names: sent.map(({ name }) => name), since }),
     update: ({ id }, { name }) => renameTopic({ id, roomId, name }),
   })
   const create = async (values: { name: string }) => {

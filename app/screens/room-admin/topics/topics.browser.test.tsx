@@ -113,15 +113,19 @@ test("a new topic opens in the chat, unless its name is taken or the user has le
   expect(await current()).toBe("HelpAndInformation")
 })
 
-test("a topic whose answer got lost isn't created again, and gets the corrected name", async () => {
+test("a topic whose answers got lost isn't created again, and gets the corrected name", async () => {
   await Navigation.navigate("RoomAddTopic", { roomId })
   const name = page.getByRole("textbox", { name: "New topic" })
   const next = page.getByRole("button", { name: "Next" })
-  const lost = { request: "POST /v1/rooms/*/topics", isCarriedOut: true, status: 504 }
-  await control("fault", ann, lost)
-  await name.fill("Gambit")
-  await next.click()
-  await expect.element(page.getByRole("alert")).toHaveTextContent("Something went wrong")
+  for (const [typed, request] of [
+    ["Gambit", "POST /v1/rooms/*/topics"],
+    ["Gambit_s", "PATCH /v1/rooms/*/topics/*"],
+  ] as const) {
+    await control("fault", ann, { request, isCarriedOut: true, status: 504 })
+    await name.fill(typed)
+    await next.click()
+    await expect.element(page.getByRole("alert")).toHaveTextContent("Something went wrong")
+  }
   await control("clear-faults", ann)
   await name.fill("Gambits")
   await next.click()
