@@ -67,8 +67,11 @@ test.each([
   expect(shown()).toMatchObject({ title: "Error", message })
 })
 
-test("during maintenance, a failed action shows no alert, because a screen explains it", async () => {
-  closeRoomAlert({ ...room, closeRoom: () => Promise.reject(reply(521, null)) })
+test.each([
+  ["during maintenance, because a screen explains it", reply(521, null)],
+  ["if the session has ended", new HttpError("canceled")],
+])("a failed action shows no alert %s", async (_, failure) => {
+  closeRoomAlert({ ...room, closeRoom: () => Promise.reject(failure) })
   await press("Yes")
   expect(showAlert).toHaveBeenCalledOnce()
 })

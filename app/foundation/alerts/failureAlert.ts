@@ -1,15 +1,19 @@
 import { ignoreUnreachable } from "@/platform/analytics"
-import { HttpError } from "@/platform/http"
+import { HttpError, isCanceled } from "@/platform/http"
 import { errors } from "../texts/errors"
 import { errorAlert } from "./errorAlert"
 
 /** The status of all replies during maintenance. A screen about it then replaces the client. */
 export const STATUS_MAINTENANCE = 521
 
-/** Tells the user why an action failed, unless the maintenance screen already does. */
+/**
+ * Tells the user why an action failed, unless the maintenance screen already does. Requests are canceled
+ * when the session ends. An alert would then seem to say that the log-out has failed.
+ */
 export const failureAlert = (failure: unknown): void => {
   const status = (failure as Failure)?.response?.status
-  if (status !== STATUS_MAINTENANCE) errorAlert({ body: failureMessage(failure) })
+  if (status === STATUS_MAINTENANCE || isCanceled(failure)) return
+  errorAlert({ body: failureMessage(failure) })
   // The user only learns that something went wrong.
   if (failure instanceof TypeError) reportWanted(failure)
 }

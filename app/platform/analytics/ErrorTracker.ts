@@ -1,4 +1,4 @@
-import { HttpError, isUnreachable } from "../http/HttpError"
+import { HttpError, isCanceled, isUnreachable } from "../http/HttpError"
 
 /** Methods of an error tracker. Calls are not awaited, and their errors are ignored. */
 export type ErrorProvider = {
@@ -21,8 +21,7 @@ export const ErrorTracker: ErrorProvider = {
  * error is only reported once, because it can happen thousands of times.
  */
 export const report = (failure: unknown, attempted: string): void => {
-  // The reason of cancelled requests and transfers.
-  if ((failure as Partial<Error> | undefined)?.message === "canceled") return
+  if (isCanceled(failure)) return
   const error = withoutQuotes(failure)
   const text = `Failed to ${attempted}`
   const description = `${text}: ${error}`

@@ -28,6 +28,10 @@ export class ForeignReplyError extends HttpError {
   }
 }
 
+/** Whether a request or transfer was canceled, usually because the session has ended. */
+export const isCanceled = (failure: unknown): boolean =>
+  (failure as Partial<Error> | undefined)?.message === "canceled"
+
 /** Whether the service has refused the request. After other failures, it may have carried it out. */
 export const isRefusal = (failure: unknown): boolean =>
   failure instanceof HttpError && Number(failure.response?.status) < 500

@@ -3,6 +3,7 @@ export {
   ForeignReplyError,
   HttpError,
   type HttpResponse,
+  isCanceled,
   isRefusal,
   isUnanswered,
   isUnreachable,

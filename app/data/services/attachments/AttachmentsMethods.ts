@@ -9,6 +9,7 @@ import { AttachmentState, CompressionLevel, MessageState, MessageType } from "@/
 import { ignoreUnreachable, reporting } from "@/platform/analytics"
 import type { Results } from "@/platform/database"
 import { readFileSize } from "@/platform/files"
+import { isCanceled } from "@/platform/http"
 import { saveToDevice } from "@/platform/media"
 import type { Api } from "../Api"
 import type { CachedFile } from "../files/mediaCache"
@@ -255,7 +256,7 @@ const fetchCopy = async (api: Api, file: AttachedFile): Promise<CachedFile> => {
     try {
       return await result
     } catch (error) {
-      if (attempt === LAST_TRY || (error as Error).message === "canceled") throw error
+      if (attempt === LAST_TRY || isCanceled(error)) throw error
     }
   }
 }
