@@ -38,7 +38,7 @@ test("a channel from its creation to its end, with an admin who leaves and a mem
   expect(await composer.isVisible()).toBe(false)
   await manage(ann, "Ben Weber", "Make Admin")
   await composer.waitFor()
-  await press(cleo, "Post tips")
+  await press(cleo, "Community tips")
   await cleo.getByTestId("payment_sheet").waitFor()
   await manage(ann, "Cleo Roy", "Ban")
   await cleo.getByRole("alertdialog").getByText(NAME).waitFor()
