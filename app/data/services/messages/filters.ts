@@ -7,7 +7,7 @@ const NO_NOTICE = 'type != "APPOINTMENT_REMINDER" AND type != "MESSAGE_MOVED"'
 
 export const LISTED = `state != "DRAFT" AND ${NOT_GONE} AND ${NO_NOTICE}`
 export const FOR_SALE = '(type == "SHOP_PRODUCT" OR paymentRule == "PAID")'
-export const UNREAD = `${BY_USERS} AND read == false AND state != "DRAFT" AND ${NOT_GONE}`
+export const UNREAD = `read == false AND ${BY_USERS} AND state != "DRAFT" AND ${NOT_GONE}`
 /** Comments are only visible in their topic, so opening the room would not mark them as read. */
 export const UNREAD_IN_ROOM = `isComment == false AND ${UNREAD}`
 export const WRITTEN = `isComment == false AND ${NOT_GONE} AND ${BY_USERS}`

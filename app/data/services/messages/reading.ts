@@ -74,9 +74,16 @@ export const tellAgain = (api: Api): void => {
   )
 }
 
-/** The topics with messages that the viewer has read, although the service may not know it. */
-export const findUntold = (db: DatabaseClient): readonly Topic[] =>
-  db.getCollection("Topic").filtered("readUuid != null").snapshot()
+/** Topics in which the viewer has read messages, although the service may not know it. */
+const findUntold = (db: DatabaseClient, roomId?: string): readonly Topic[] =>
+  db
+    .getCollection("Topic")
+    .filtered("readUuid != null")
+    .snapshot()
+    .filter((topic) => !roomId || topic.roomId === roomId)
+
+/** Whether the service may not know everything that the viewer has read in the room. */
+export const isUntold = ({ db }: Api, { id }: Room): boolean => findUntold(db, id).length > 0
 
 /**
  * Whether the viewer has read everything in the topic up to this message. This is unknown while messages
@@ -89,7 +96,7 @@ export const isAllRead = ({ db, socket }: Api, message: Message): boolean => {
   const isComplete = created <= (room.synced ?? 0) || fetched.get(room) === socket?.lastOpened
   // Comments only count as read once all of them are fetched.
   if (!isComplete && !isComment) return false
-  const filter = `topicId == $0 AND created < $1 AND ${UNREAD}`
+  const filter = `topicId == $0 AND ${UNREAD} AND created < $1`
   return !db.getCollection("Message").filtered(filter, topicId, created).length
 }
 
@@ -116,8 +123,7 @@ export const beginFetching = (api: Api, roomId: string) => {
       fetched.set(room, opened)
       // The viewer may have left the room or signed out.
       if (api.db.getById("Room", roomId) !== room) return
-      const untold = findUntold(api.db).filter((topic) => topic.roomId === roomId)
-      tell(api, untold)
+      tell(api, findUntold(api.db, roomId))
     },
     fail: () => {
       const { lastMessage, synced } = room

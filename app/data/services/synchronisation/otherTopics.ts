@@ -5,7 +5,7 @@ import type { Api } from "../Api"
 import { checkMessage } from "../messages/checkNewer"
 import { UNREAD_IN_ROOM } from "../messages/filters"
 import { fetchHistory } from "../messages/history"
-import { findUntold } from "../messages/reading"
+import { isUntold } from "../messages/reading"
 import { accessOf } from "./accessOf"
 
 /**
@@ -39,13 +39,6 @@ const waiting = new WeakSet<Room>()
 
 const isLastRead = ({ lastMessage }: Room): boolean => lastMessage?.read === true
 
-/**
- * Whether the service doesn't know everything that the viewer has read in the room. It can only learn that
- * once nothing is missing here.
- */
-const isUntold = ({ db }: Api, { id }: Room): boolean =>
-  findUntold(db).some(({ roomId }) => roomId === id)
-
 /** Never rejects. */
 const check = async (api: Api, rooms: readonly Room[]): Promise<void> => {
   for (const room of rooms) waiting.delete(room)
@@ -75,7 +68,7 @@ const fetchMissing = async (api: Api, rooms: readonly Room[]): Promise<void> => 
 
 /**
  * A room that has never been opened on this device can have a long history, so this only fetches what is
- * newer than the known messages, or a week old at most. The first chat fetches all of it.
+ * newer than the known messages, or a week old at most. Opening the room fetches all of it.
  */
 const fetchRecent = async (api: Api, room: Room): Promise<void> => {
   const { id: roomId, lastMessage } = room
@@ -118,6 +111,7 @@ const turns = new WeakMap<Room | Message, number>()
 const mayLackMessages = (api: Api, room: Room): boolean => {
   const { id: roomId, lastMessage, synced, syncedAccess } = room
   if (!lastMessage || lastMessage.created <= (synced ?? 0)) return false
+  // The service only learns what the viewer has read once nothing is missing here.
   if (isUntold(api, room)) return true
   const hasOtherTopics = api.getTopicsByRoom({ roomId, type: TopicsType.ACTIVE })[0]!.length > 1
   if (!synced) return hasOtherTopics && recent.get(room) !== lastMessage
