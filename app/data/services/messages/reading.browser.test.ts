@@ -121,6 +121,19 @@ const SITUATIONS: Record<string, Situation> = {
     },
     unread: ["Hot"],
   },
+  "what is new, but not what he has read and was moved without this device": {
+    act: async () => {
+      const { uuid } = await write(her, "Hot")
+      await read()
+      await leave()
+      const move = { newRoomId: place.roomId, newTopicId: dinner, oldTopicId: place.topicId }
+      await her.http.moveMessages({ ...move, messageUuids: [uuid] })
+      await write(her, "Soup at six")
+      await comeBack()
+      await openChat()
+    },
+    unread: ["Soup at six"],
+  },
   "what he missed before the last message, if he only saw that one and closed the client": {
     act: async () => {
       await read()

@@ -18,14 +18,21 @@ import type { ReceivedMessage } from "./types"
 /** Marks messages that the viewer has seen. */
 export const markSeen = (api: Api, seen: readonly Message[]): void => {
   const { db } = api
-  db.safeSave(
-    "Message",
-    seen.map(({ id }) => ({ id, read: true })),
-  )
-  tell(api, remember(db, seen))
+  let topics: readonly Topic[] = []
+  db.safeBulkSave(() => {
+    db.saveHandler(
+      "Message",
+      seen.map(({ id }) => ({ id, read: true })),
+    )
+    topics = remember(db, seen)
+  })
+  tell(api, topics)
 }
 
-/** Remembers what the service has to be told, and returns the topics that this concerns. */
+/**
+ * Remembers what the service has to be told, and returns the topics that this concerns. Must be called
+ * inside a transaction.
+ */
 const remember = (db: DatabaseClient, seen: readonly Message[]): readonly Topic[] => {
   const last = new Map<Topic, Message>()
   for (const message of seen) {
@@ -36,7 +43,7 @@ const remember = (db: DatabaseClient, seen: readonly Message[]): readonly Topic[
     const known = last.get(topic) ?? lastSeenIn(db, topic)
     if (!known || message.created > known.created) last.set(topic, message)
   }
-  db.safeSave(
+  db.saveHandler(
     "Topic",
     [...last].map(([{ id }, { uuid }]) => ({ id, readUuid: uuid })),
   )
