@@ -466,6 +466,21 @@ test("the list doesn't move during a touch, and scrolls to new messages once the
   await vi.waitFor(() => expect(nameOf(rows().at(-1))).toBe("New 2"))
 })
 
+test("the view counts are requested after each message that the user sends", async () => {
+  const request = vi.spyOn(api, "fetchMessagesViews")
+  render(<List {...place} />)
+  const until = Date.now() + 2 * MINUTE
+  for (const { uuid, ...written } of makeMessages({ ...place, creatorId: "ann" }, 2, { until })) {
+    api.db.save("Message", written)
+    await vi.waitFor(() => expect(rows().at(-1)?.textContent).toContain(written.content.message))
+    api.db.save("Message", { id: written.id, uuid })
+    await vi.waitFor(
+      () => expect(request).toHaveBeenLastCalledWith(expect.objectContaining({ uuid })),
+      5000,
+    )
+  }
+})
+
 test("voice messages play one after the other, even outside of the screen", async () => {
   const send = async (seconds: number) => {
     const url = `${mediaDirectory}/${generateId()}.wav`

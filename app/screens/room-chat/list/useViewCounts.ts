@@ -14,16 +14,17 @@ export const useViewCounts = (history: History): ((middle: number) => void) => {
   const { id: roomId, isPeeked } = room
   const topicId = topic.id
   const [window, setWindow] = useState(FIRST_WINDOW)
-  const uuid = history[window.start]?.uuid ?? undefined
+  const newest = history[window.start]
   const { size } = window
 
   const fetchMessagesViews = useApi("fetchMessagesViews")
   const request = useDebouncedCallback(
-    () => fetchMessagesViews({ roomId, topicId, uuid, limit: size }),
+    () => fetchMessagesViews({ roomId, topicId, uuid: newest?.uuid ?? undefined, limit: size }),
     UNTIL_REQUEST,
   )
   const enable = size > 0 && !isPeeked
-  useInterval(request, EVERY, { immediately: true, enable }, [roomId, topicId, uuid, size])
+  // Not the uuid: a message that has just been written has none yet.
+  useInterval(request, EVERY, { immediately: true, enable }, [roomId, topicId, newest?.id, size])
 
   return useDebouncedCallback(
     (middle: number) => setWindow((known) => moveWindow(known, middle, history.length)),
