@@ -25,7 +25,11 @@ export const Pill = ({
   return (
     <TouchableOpacity
       {...rest}
-      style={[styles.target, givesWay && styles.yielding, rest.disabled && styles.disabled]}
+      style={[
+        styles.target,
+        typeof title === "string" && (givesWay ? styles.yielding : styles.titled),
+        rest.disabled && styles.disabled,
+      ]}
     >
       <View style={[styles.pill, !isBare && styles.outline, isMarked && styles.marked]}>
         {icon && <Icon name={icon} size={24} color="$neutralColor" containerStyle={blocks.icon} />}
@@ -42,7 +46,10 @@ export const Pill = ({
 
 type PillProps = Omit<TouchableOpacityProps, "style"> & {
   icon?: IconProps["name"]
-  /** Cut off if there isn't enough space. */
+  /**
+   * A text is cut off if there isn't enough space. A number isn't, because it would look like a
+   * smaller one.
+   */
   title?: string | number
   /** Highlights the button, for example because the viewer has reacted. */
   isMarked?: boolean
@@ -63,9 +70,10 @@ export const pillText = {
 
 const blocks = {
   target: { flexShrink: 1, minWidth: HEIGHT * SCALE, paddingVertical: 5, marginVertical: -5 },
-  // Shrinks so much more than the other buttons that they keep their full width, which their titles
-  // need.
+  // Each shrinks so much more than the next that the latter keeps its full width: first the button
+  // that gives way, then those with a title, and last those with numbers.
   yielding: { flexShrink: 1e6 },
+  titled: { flexShrink: 1e3 },
   disabled: { opacity: 0.6 },
   pill: { flexDirection: "row", columnGap: 4, height: HEIGHT * SCALE, overflow: "hidden" },
   outline: {

@@ -69,7 +69,6 @@ export const VerticalListItemReactions = (props: ReactionsRowProps) => {
           {...shared}
           isBare
           accessibilityLabel={common.reactions()}
-          givesWay={props.commentsCount > 0}
           icon={reactions.length ? "emoji-plus" : "emoji"}
           onPress={() => onPressReaction?.({ message })}
           testID="add_reaction"
@@ -150,8 +149,7 @@ const CommentsButton = ({
         const { uuid, id, topicId, roomId, creatorId: authorId } = message
         onPressComments?.({ uuid, id, topicId, roomId, commentsCount, authorId })
       }}
-      // A number isn't cut off, because it would look like a smaller one.
-      givesWay={!commentsCount}
+      givesWay
       icon={commentsEnabled ? "comment" : "comment-disable"}
       testID="comments_button"
       title={commentsCount || texts.commentsBtnTitle()}

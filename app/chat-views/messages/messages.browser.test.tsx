@@ -21,6 +21,7 @@ import { render } from "@/testing/render"
 import { Text, Tooltip } from "@/ui"
 import { findRoomOfEveryKind, MessageRow } from "../testMessage"
 import { VerticalListItemPreview } from "./VerticalListItemPreview"
+import { VerticalListItemReactions } from "./VerticalListItemReactions"
 import { VerticalListItemSlideAttachments } from "./VerticalListItemSlideAttachments"
 
 const viewer = signInForAll()
@@ -149,6 +150,26 @@ test("the viewer and others can react, and the content below doesn't move", asyn
   draw([message], { onPressReaction })
   await page.getByTestId("more_reactions").click()
   await expect.element(page.getByRole("button", { name: "😉 1" })).toBeVisible()
+})
+
+test("without enough space for all buttons, only texts are cut off, not numbers", async () => {
+  const message = write("Sunrise")
+  render(
+    <View style={{ width: 200 }}>
+      <VerticalListItemReactions
+        isCommentsAvailable
+        isCreator
+        message={message}
+        reactions={[]}
+        commentsCount={0}
+        paymentCount={12}
+        paymentAmount={16.5}
+      />
+    </View>,
+  )
+  const outline = page.getByTestId("payment_button").element().firstElementChild!
+  expect(outline.textContent).toBe("16.5012")
+  expect(outline.scrollWidth).toBe(outline.clientWidth)
 })
 
 test("a rejected message shows an error, and can be sent again", async () => {
