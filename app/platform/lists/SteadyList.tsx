@@ -4,6 +4,9 @@ import { type RefObject, useMemo, useRef } from "react"
 /**
  * A list whose rows change while the user reads them. Like `RowList`, it keeps the visible rows in
  * place, so that a tap doesn't hit another one, but shows new rows at once at its top.
+ *
+ * If the user can search the rows, use the text as `key`. Otherwise, the list would keep its place among the
+ * results instead of showing the first ones.
  */
 export const SteadyList = <Row,>({ ref, ...props }: SteadyListProps<Row>) => {
   const own = useRef<LegendListRef>(null)

@@ -66,6 +66,7 @@ export const PeopleScreen = () => {
         containerStyle={blocks.search}
       />
       <UserList
+        key={`${selectedId} ${searchText}`}
         users={users}
         footer={
           <ListStatus

@@ -53,11 +53,11 @@ export const PickerScreen = <Item extends { id: string }, Chosen extends Chip = 
   footer,
 }: PickerScreenProps<Item, Chosen>) => {
   const [styles] = useStyles([blocks])
-  const [isSearching, setSearching] = useState(false)
+  const [searchText, setSearchText] = useState("")
   const rows = useMemo(() => listRows(sections), [sections])
   const selectedIds = useMemo(() => new Set(selected.map(({ id }) => id)), [selected])
   const search = (text: string) => {
-    setSearching(text !== "")
+    setSearchText(text)
     onSearch?.(text)
   }
   const searchLater = useDebouncedCallback(search, SEARCH_DELAY)
@@ -92,6 +92,7 @@ export const PickerScreen = <Item extends { id: string }, Chosen extends Chip = 
         </View>
       )}
       <SteadyList
+        key={searchText}
         data-testid={testIDs.list}
         data={rows}
         extraData={[selectedIds, renderItem]}
@@ -112,7 +113,7 @@ export const PickerScreen = <Item extends { id: string }, Chosen extends Chip = 
           <ListStatus
             isLoading={isLoading}
             hasRows={rows.length > 0}
-            empty={isSearching ? <NoResults /> : empty}
+            empty={searchText ? <NoResults /> : empty}
           />
         }
         style={FILLING}

@@ -55,3 +55,14 @@ test("a single choice replaces the previous one", async () => {
   await expect.element(chip("Banana")).toBeVisible()
   await expect.element(chip("Apple")).not.toBeInTheDocument()
 })
+
+test("the results of a search start at the top of the list", async () => {
+  const others = Array.from({ length: 200 }, (_, at) => ({ id: `${at}`, visibleAs: `${at}` }))
+  const items = [...fruits, ...others]
+  render(<FruitPicker sections={[{ items }]} testIDs={{ list: "list" }} />)
+  await expect.element(option("Apple")).toBeVisible()
+  page.getByTestId("list").element().scrollTop = 3000
+  await expect.element(option("Apple")).not.toBeInTheDocument()
+  await userEvent.fill(page.getByRole("searchbox"), "e")
+  await expect.element(option("Apple")).toBeInViewport()
+})

@@ -101,6 +101,7 @@ export const ForwardMessage = ({
     <ForwardFrame isMoveToTopic={isMoveToTopic}>
       <InputSearch testID="search_input" onChangeText={setTyped} containerStyle={blocks.search} />
       <LegendList
+        key={searchValue}
         // The list is a DOM element, which doesn't know React Native's `testID`.
         data-testid="groups_list"
         data={targets}
