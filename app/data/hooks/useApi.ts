@@ -11,9 +11,8 @@ export type Operation<Name extends OperationName> = OmitThisParameter<Api[Name]>
 
 /**
  * Returns an operation of `Api`. The function keeps its identity between renders. It belongs to the
- * account that was open when the component was mounted: if it is called after that account has closed, it
- * finds and changes nothing. Components that were mounted before the sign-in can act in
- * every account.
+ * account that was open when the component was mounted: once this account has closed, the function
+ * finds and changes nothing. Components that were mounted before the sign-in can act in every account.
  */
 export const useApi = <Name extends OperationName>(name: Name): Operation<Name> => {
   const api = Api.getInstance()

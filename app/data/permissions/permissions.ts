@@ -87,8 +87,8 @@ export const canCreateOffice = ({ viewer }: { viewer: Pick<User, "type"> }): boo
   isYulp && (viewer.type === UserType.DOCTOR || viewer.type === UserType.CLINICAL_STAFF)
 
 /**
- * See on a user's profile how to begin a direct chat. Lists of people offer it with everybody, and the
- * service may refuse. For a user whom the viewer has blocked, the chat lifts the block.
+ * Begin a direct chat from a user's profile. Lists of people offer a chat with everybody, and the service
+ * may refuse it. If the viewer has blocked the user, the chat lifts the block.
  */
 export const canWritePrivately = ({
   viewer,

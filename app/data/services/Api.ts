@@ -113,7 +113,7 @@ export class Api extends ApiMethods {
     return Api.instance
   }
 
-  /** For callers whose account isn't open any more. It has no records, and cancels all requests. */
+  /** Returns an `Api` without records that cancels all requests, for callers whose account has closed. */
   withoutSession(): Api {
     const http = new HttpClient()
     http.close()

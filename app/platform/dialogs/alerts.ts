@@ -5,7 +5,7 @@ export type Alert = {
   message?: string
   /** One to three. The first is on the left, or on top where they don't fit beside each other. */
   buttons: readonly AlertButton[]
-  /** It has nothing to do with the account and the open screen, so it is never cancelled for them. */
+  /** The alert is about the whole client, so it stays when the session ends or another screen opens. */
   isGeneral?: boolean
 }
 

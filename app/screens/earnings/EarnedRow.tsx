@@ -2,7 +2,7 @@ import { View } from "react-native"
 import { currencyFormat, MONETIZATION_DASHBOARD_URL, openOwnPage } from "@/foundation"
 import { Icon, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
 
-/** An amount that opens the page of the dashboard with its payments. Nothing if it is unknown. */
+/** An amount that opens the page of the dashboard with its payments. Hidden while it is unknown. */
 export const EarnedRow = ({ title, total, page }: EarnedRowProps) => {
   const [styles] = useStyles([blocks])
   const hasEarned = total !== 0

@@ -64,7 +64,7 @@ export const getFixedPrice = (purchase: Purchase): Price => {
   return { amount: String(cost || 0.01), currency: (currency ?? Currency.USD) as Currency, charges }
 }
 
-/** The days of the payments may differ, because they depend on what is today. */
+/** Ignores the days of the payments, because they change at midnight. */
 export const isSamePrice = (first: Price, second: Price): boolean =>
   listAmounts(first) === listAmounts(second)
 

@@ -14,7 +14,7 @@ export const SessionSubscribe = () => {
         closeDialogs()
         return Navigation.reset("AppLoading")
       }),
-      emitter.addListener("onAuthenticated", (viewer) => viewer ?? closeRest()),
+      emitter.addListener("onAuthenticated", (viewer) => (viewer ? undefined : closeRest())),
       emitter.addListener("onRoomLeaving", closeRoomScreens),
       emitter.addListener("onBackgroundFailure", report),
     ]

@@ -69,7 +69,7 @@ export type BottomSheetProps = {
   children: (sheet: {
     /** Slides the sheet out after its work is done. */
     close: () => void
-    /** The same for a user who changes their mind. Asks them if they would lose what they have entered. */
+    /** For buttons that cancel. Asks the user first if they would lose what they have entered. */
     dismiss: () => void
   }) => ReactNode
 }

@@ -30,8 +30,8 @@ export const markSeen = (api: Api, seen: readonly Message[]): void => {
 }
 
 /**
- * Remembers what the service has to be told, and returns the topics that this concerns. Must be called
- * inside a transaction.
+ * Stores in each topic which of these messages is the last one. Returns the topics that have changed.
+ * Must be called inside a transaction.
  */
 const remember = (db: DatabaseClient, seen: readonly Message[]): readonly Topic[] => {
   const last = new Map<Topic, Message>()
@@ -54,7 +54,8 @@ const lastSeenIn = (db: DatabaseClient, { readUuid }: Topic): Message | undefine
   readUuid ? db.getById("Message", getMessageIdFromUUID(readUuid)) : undefined
 
 /**
- * Tells the service what the viewer has read in these topics. Returns the topics of which it may be told.
+ * Tells the service what the viewer has read, except in topics where it must not know yet, see `isAllRead`.
+ * Returns the other topics.
  */
 const tell = (api: Api, topics: readonly Topic[]): readonly Topic[] => {
   const { db, socket } = api
@@ -108,8 +109,8 @@ export const isAllRead = ({ db, socket }: Api, message: Message): boolean => {
 }
 
 /**
- * During which connection the history of a room was fetched. From then on, events keep it complete until
- * that connection ends.
+ * For each room, the connection during which its history was fetched. Until this connection ends, events
+ * keep the history complete.
  */
 const fetched = new WeakMap<Room, Date | undefined>()
 
@@ -153,8 +154,9 @@ export const canBeRead = ({ db, socket }: Api, roomId: string): boolean => {
 export type ReadUntil = Map<string, string>
 
 /**
- * If a received message was read on another device, marks those before it in its topic: the stored ones,
- * and the received ones that it returns. Must be called inside a transaction.
+ * If a received message was read on another device, the viewer has also read those before it in its
+ * topic. Marks the stored ones, and returns the received ones with their marks. Must be called inside a
+ * transaction.
  *
  * @param readUntil the same map for all parts of an answer
  */
@@ -190,9 +192,9 @@ export const markReadElsewhere = (
 }
 
 /**
- * Whether a received message shows that the viewer has read the topic up to there. Messages that the viewer
- * has written on another device do so, too. Not those written here: they may have reached the service much
- * later. Nor those that were moved to the topic.
+ * Whether a received message shows that the viewer has read the topic up to there, because they have read
+ * or written the message on another device. Messages written here don't show that, because they may have
+ * reached the service much later. Neither do messages that were moved to the topic.
  */
 const isReadElsewhere = (
   db: DatabaseClient,

@@ -3,8 +3,8 @@ import { MessageState } from "@/foundation"
 
 /*
  * What a message can be going through, and how this is stored. A message has a `uuid` as soon as the
- * service has sent it to this device. `untold` is what the viewer has done with it, but the service
- * doesn't know yet.
+ * service has sent it to this device. `untold` names a change or deletion by the viewer that the
+ * service may not know yet.
  *
  * | situation                                          | state          | uuid | untold   |
  * | -------------------------------------------------- | -------------- | ---- | -------- |
@@ -42,5 +42,5 @@ export const isEdit = ({ uuid, untold }: Pick<Message, "uuid" | "untold">): bool
 /** Sent messages that the viewer has edited or deleted, without an answer yet. */
 export const UNTOLD = "uuid != null AND untold != null"
 
-/** The same before it is known whether the message has reached the service. */
+/** The same for messages that may not have reached the service at all. */
 export const UNTOLD_UNSENT = "uuid == null AND untold != null"

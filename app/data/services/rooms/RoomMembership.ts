@@ -86,7 +86,7 @@ export class RoomMembership {
     return endMembership(this, id, this.http.closeRoom(id))
   }
 
-  /** Closes a room of the viewer, unless somebody has written there. */
+  /** Closes a room that the viewer has created, unless it contains messages. */
   async closeUnusedRoom(this: Api, { id }: { id: string }): Promise<void> {
     const [messages] = this.getLastUserMessages({ roomId: id })
     if (!messages?.length) await this.closeRoom({ id })

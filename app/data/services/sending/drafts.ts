@@ -16,8 +16,8 @@ import { createRow } from "./createRow"
 import { readOutgoing } from "./outgoingMessages"
 import type { EditedMessage } from "./types"
 
-// A draft is a message with the state DRAFT. When the viewer sends it, the message gets its id and so
-// replaces it. The new text of a sent message is a draft as well: its `editedId` names that message.
+// A draft is a message with the state DRAFT. When the viewer sends it, the new message gets the same id
+// and so replaces the draft. The new text of a sent message is a draft, too: `editedId` names the message.
 
 /** The drafts of a conversation return only there. */
 export type Conversation = {

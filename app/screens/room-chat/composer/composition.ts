@@ -270,7 +270,7 @@ const priceOf = ({ viewCost, currency }: Message): Pick<Contents, "viewCost" | "
   viewCost === null ? {} : { viewCost, currency: currency ?? undefined }
 
 /** Returns the same object as long as the account is open. */
-export const compositionOf = ({ roomId, threadId, paymentRule }: Conversation): Composition => {
+const compositionOf = ({ roomId, threadId, paymentRule }: Conversation): Composition => {
   const api = Api.getInstance()
   const known = compositions.get(api.db) ?? new Map<string, Composition>()
   compositions.set(api.db, known)

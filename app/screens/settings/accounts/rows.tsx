@@ -4,7 +4,7 @@ import { useGetUser } from "@/data/hooks"
 import { SCALE } from "@/foundation"
 import { Avatar, Icon, type IconProps, Loader, type StyleBlocks, Text, useStyles } from "@/ui"
 
-/** Who an account belongs to. */
+/** The name and the picture of an account's user. */
 export const AccountLabel = ({ id, isOpening = false }: AccountLabelProps) => {
   const user = useGetUser({ id }).data
   const source = user?.avatar ? { uri: user.avatar } : undefined

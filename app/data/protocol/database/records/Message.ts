@@ -29,7 +29,7 @@ export class Message extends recordClass("Message", "id", {
   newTopicName: text({ optional: true }),
   /** Why the message was not sent: a `SendingFailure` or the words of the service. */
   failure: text({ optional: true }),
-  /** What the viewer has done with the message, but the service may not know yet. */
+  /** Whether the viewer has made a change that the service may not know yet. See `situations.ts`. */
   untold: text<"change" | "deletion">({ optional: true }),
   /** Only in drafts: the id of the sent message that gets this text. */
   editedId: text({ optional: true, indexed: true }),
