@@ -140,15 +140,18 @@ const router: Router = {
     return move(() => moves.reset(name))
   },
   suspend: (owner) => {
-    const screens = readState().routes
-    suspended = { owner, screens }
+    const open = readState().routes
+    // A loader waits for a request that has ended with the session.
+    const screens = open.filter(({ name }) => name !== moves.LOADER)
+    // Keep the earlier ones if the account gets lost again before they are back.
+    if (screens.length) suspended ??= { owner, screens }
     // Those with unsaved work stay mounted, because only they know it. Stored work is read again,
     // because another tab may have continued or sent it.
-    const kept = screens.filter((screen) => {
+    const kept = open.filter((screen) => {
       const work = workOf(screen)
       return work && !work.onDiscard
     })
-    return move(() => [...kept, ...moves.reset("AppLoading")])
+    return move(() => [...kept, ...moves.reset(moves.LOADER)])
   },
   resume: (owner) => {
     if (suspended?.owner !== owner) return false

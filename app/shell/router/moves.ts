@@ -13,7 +13,7 @@ export type OpenRoute = {
 export type Screens = readonly OpenRoute[]
 
 export const HOME = "General"
-const LOADER = "AppLoading"
+export const LOADER = "AppLoading"
 
 /**
  * @param kept the number of screens, from the bottom, that must stay open because the uppermost of

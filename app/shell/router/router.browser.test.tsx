@@ -122,6 +122,10 @@ test("a chat leads back to the home screen, and stays open below others during a
   await Navigation.navigate("RoomChat", { roomId, topicId })
   await expect.poll(names).toEqual(["General", "RoomChat"])
   await Navigation.navigate("RoomInfo", { roomId })
+  // The request for which the user waits ends with the session.
+  await Navigation.navigate("AppLoading", { disableBackGesture: true })
+  await Navigation.suspend("1")
+  // The account gets lost again before its screens are back.
   await Navigation.suspend("1")
   await Navigation.resume("1")
   await expect.element(page.getByTestId("messages_list")).toBeInTheDocument()

@@ -45,8 +45,12 @@ export const useRoomCreation = (room: NewRoom, change: ChangeRoom): CreateRoom =
 /** In ms. A loader that disappears at once would flicker. */
 const LOADER_TIME = 500
 
-/** The user may have opened another screen, for example with a notification. */
-const isLoaderShown = () => Navigation.isCurrentRoute(["AppLoading"])
+/**
+ * The user may have opened another screen, for example with a notification. While the session is
+ * interrupted, they see another loader.
+ */
+const isLoaderShown = () =>
+  Navigation.isCurrentRoute(["AppLoading"], ({ disableBackGesture }) => Boolean(disableBackGesture))
 
 type RoomRequest = ReturnType<typeof describeRequest>
 
