@@ -1,6 +1,15 @@
+import { setTimeout as sleep } from "node:timers/promises"
 import { expect, inject, test } from "vitest"
 import { Firefox, findFirefox } from "./firefox.ts"
-import { createPerson, createRoom, readMessages, say, signIn } from "./people.ts"
+import {
+  createCard,
+  createPerson,
+  createRoom,
+  readMessages,
+  request,
+  say,
+  signIn,
+} from "./people.ts"
 
 const path = findFirefox()
 
@@ -23,6 +32,38 @@ test.skipIf(!path)("a user signs in, reads, writes and reloads in Firefox", asyn
     await expect.poll(readNewest).toBe("I bring a bucket")
     await page.reload()
     await page.getByText("I bring a bucket").waitFor()
+  } finally {
+    await page.close()
+  }
+})
+
+test.skipIf(!path)("going back works after the pages of a bank in Firefox", async () => {
+  const [ann, ben] = await Promise.all([createPerson("Ann"), createPerson("Ben")])
+  const room = await createRoom(ben, "Lakes", [ann], "channel")
+  await request(ben, `/rooms/${room.id}`, { paidLikesOn: true }, "PATCH")
+  await say(ben, room, "Sunrise")
+  const paymentMethodId = await createCard("4000 0000 0000 0044")
+  await request(ann, "/v2/payments/stripe/payment-method/attach", { paymentMethodId })
+
+  const page = await Firefox.start(path!)
+  try {
+    await page.open(inject("address"))
+    await signIn(page, ann)
+    await page.getByText("Lakes").click()
+    await page.getByText("Tip").click()
+    await page.getByText("*0044").waitFor()
+    // The button pays only after it has been in the same place for a while.
+    await sleep(1500)
+    await page.getByText("*0044").click()
+    for (const answer of ["wait", "wait", "confirm"]) {
+      // Until the next page of the bank is there.
+      await sleep(1500)
+      await page.run(`document.querySelector("[value=${answer}]").click()`, true)
+    }
+    await page.getByText("Your tip was successfully sent").waitFor()
+    await sleep(1500)
+    await page.run("history.back()")
+    await page.getByText("My groups").waitFor()
   } finally {
     await page.close()
   }

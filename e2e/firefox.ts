@@ -74,6 +74,12 @@ export class Firefox implements Screens {
     await this.#send("browsingContext.reload", { context: await this.#tab(), wait: "complete" })
   }
 
+  /** Runs code in the page, or in the frame that it contains. */
+  async run(expression: string, isInFrame = false): Promise<void> {
+    const target = { context: await this.#tab(isInFrame) }
+    await this.#send("script.evaluate", { expression, target, awaitPromise: false })
+  }
+
   getByTestId(testId: string) {
     return this.#locate(`[data-testid="${testId}"]`)
   }
@@ -151,12 +157,11 @@ export class Firefox implements Screens {
     await this.#send("input.performActions", { context, actions: [{ type, id: type, actions }] })
   }
 
-  async #tab(): Promise<string> {
-    const tree = await this.#send<{ contexts: [{ context: string }] }>(
-      "browsingContext.getTree",
-      {},
-    )
-    return tree.contexts[0].context
+  /** Finds the page, or the frame that it contains. */
+  async #tab(isFrame = false): Promise<string> {
+    type Tab = { context: string; children: [Tab] }
+    const { contexts } = await this.#send<{ contexts: [Tab] }>("browsingContext.getTree", {})
+    return (isFrame ? contexts[0].children : contexts)[0].context
   }
 
   async #send<Result>(method: string, params: object): Promise<Result> {

@@ -76,10 +76,8 @@ export type Message = {
 }
 
 /** Registers a card at the card provider and returns its id. */
-export const createCard = async (): Promise<string> => {
-  const card = await post<{ id: string }>("/card-provider/payment-methods", {
-    number: "4242 4242 4242 4242",
-  })
+export const createCard = async (number = "4242 4242 4242 4242"): Promise<string> => {
+  const card = await post<{ id: string }>("/card-provider/payment-methods", { number })
   return card.id
 }
 

@@ -56,9 +56,10 @@ const reserveEntries = () => {
 /**
  * Each page that the user opens in a frame is an entry, too: those of a bank, for example, on which they
  * confirm a payment. In most browsers, it stays when the frame is gone, and going back to it does
- * nothing. They are all on top, because each new entry of the client replaces those after it.
+ * nothing. They are all on top, because each new entry of the client replaces those after it. Firefox
+ * removes them with the frame, so there can be fewer entries than before.
  */
-const countFrameEntries = (): number => history.length - lengthWithoutFrames
+const countFrameEntries = (): number => Math.max(0, history.length - lengthWithoutFrames)
 let lengthWithoutFrames = globalThis.history?.length
 
 const findUppermost = (): Interceptor | undefined => {
