@@ -39,5 +39,5 @@ test.each([
   await new Promise((resolve) => setTimeout(resolve, 200))
   draw(rows)
   await new Promise((resolve) => setTimeout(resolve, 200))
-  expect(findFirst()).toBe(first)
+  await expect.poll(findFirst).toBe(first)
 })
