@@ -29,10 +29,11 @@ export class AppointmentMethods {
     })
   }
 
-  /** Finds the first of the appointments that the request has created, if its reply got lost. */
+  /** Finds the first of the appointments that the request has created since then. */
   async findCreatedAppointment(
     this: Api,
     { appointmentDates, details, price, invites: [wanted] }: NewAppointment,
+    since: Date,
   ): Promise<{ id: string; roomId: string; topicId?: string } | undefined> {
     await this.syncAppointments()
     const fromDate = new Date(appointmentDates[0]!)
@@ -46,6 +47,7 @@ export class AppointmentMethods {
         (one) =>
           one.ownerId === this.currentUser?.id &&
           one.appointmentDate.getTime() === fromDate.getTime() &&
+          (one.created ?? since) >= since &&
           one.details === details &&
           (one.price ?? undefined) === price &&
           one.invites.some(isWanted),

@@ -44,7 +44,7 @@ export const AppointmentFormContainer = () => {
   const offer = useCreation({
     create: async (appointment: Parameters<typeof createAppointment>[0]) =>
       (await createAppointment(appointment)).data?.[0],
-    find: ([earlier]) => findCreatedAppointment(earlier),
+    find: ([earlier], since) => findCreatedAppointment(earlier, since),
     remove: ({ id }) => deleteAppointment({ id, deleteAll: true }),
   })
   const { isFocused } = useScreenFocus()

@@ -2,7 +2,12 @@ import { beforeAll, beforeEach, expect, test, vi } from "vitest"
 import { page, userEvent } from "vitest/browser"
 import { Api } from "@/data/services"
 import { whenSynced } from "@/data/services/testSession"
-import { Localization, SharedStorage, STORAGE_KEY_APPOINTMENT_AMOUNT_ALERT } from "@/foundation"
+import {
+  Localization,
+  SharedStorage,
+  STORAGE_KEY_APPOINTMENT_AMOUNT_ALERT,
+  sleep,
+} from "@/foundation"
 import { Navigation, type Routes } from "@/platform/navigation"
 import { renderRouter } from "@/shell/testRouter"
 import { control, type SignedIn, signIn } from "@/testing/localService"
@@ -124,6 +129,26 @@ test.each([
   const { roomId } = await chat()
   const details = appointmentsIn(roomId).map((appointment) => appointment.details)
   expect(details.filter((text) => text === way)).toHaveLength(count)
+})
+
+test("after a lost request, an earlier offer for the same time isn't taken for the new one", async () => {
+  for (const isLost of [false, true]) {
+    await open({ patientId: String(ben.id) })
+    await userEvent.fill(page.getByRole("textbox", { name: "Details" }), "Once more")
+    await userEvent.fill(page.getByRole("textbox", { name: "Amount" }), "20")
+    if (isLost) {
+      await control("fault", ann, { request: "POST /v2/appointments", status: 504, times: 1 })
+      await create()
+      await expect.element(page.getByRole("alert")).toBeVisible()
+    }
+    await create()
+    await chat()
+    // The time of the service is only known to the second.
+    await sleep(2000)
+  }
+  const { roomId } = await chat()
+  const offers = appointmentsIn(roomId).filter(({ details }) => details === "Once more")
+  expect(offers).toHaveLength(2)
 })
 
 test("a free appointment is offered to a phone number after a reminder about the price", async () => {
