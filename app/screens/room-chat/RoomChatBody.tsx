@@ -105,8 +105,13 @@ const ChatContent = (props: RoomChatBodyProps) => {
     actions.closeMenu()
     selection.onHide()
   })
+  // During a search or a selection, Escape only ends that. This listener has to come first, because
+  // the selection is over for the later ones.
+  const canCancel = hasComposer && !selection.isMultiSelectEnabled
+  useEscape(() => {
+    if (canCancel) composition.cancel()
+  })
   useCloseFirst(selection.isMultiSelectEnabled, selection.onHide)
-  useEscape(() => composition.cancel())
   const { closeMenu } = actions
   useFocusEffect(useCallback(() => closeMenu, [closeMenu]))
 

@@ -1,5 +1,5 @@
 import { beforeAll, beforeEach, expect, test, vi } from "vitest"
-import { page } from "vitest/browser"
+import { page, userEvent } from "vitest/browser"
 import { Api } from "@/data/services"
 import { openSession, whenSynced } from "@/data/services/testSession"
 import {
@@ -407,6 +407,30 @@ test("an edit goes on if somebody moves the message meanwhile", async () => {
     his.getMessages({ roomId, topicId })[0]!.map(({ content }) => content?.message)
   await vi.waitFor(() => expect(textsIn(soupId)).toContain("Hello"))
   expect(textsIn(generalId)).not.toContain("Hello")
+  await expect.element(composer).toHaveValue("")
+})
+
+test("Escape cancels an edit, but not while a search or a selection hides it", async () => {
+  await write(generalId, "Helo", hers)
+  await Navigation.navigate("RoomChat", { roomId, topicId: generalId })
+  const chooseAction = async (name: string) => {
+    await pressLong(part("messages_list").getByText("Helo"))
+    await part("menu_popup").getByRole("button", { name }).click()
+  }
+  await chooseAction("Edit")
+  await expect.element(composer).toHaveValue("Helo")
+  await composer.fill("Hello")
+  await Navigation.setParams({ isSearching: true })
+  await expect.element(composer).not.toBeInTheDocument()
+  await userEvent.keyboard("{Escape}")
+  await expect.element(composer).toHaveValue("Hello")
+  await chooseAction("Select")
+  const selected = part("multi_select_counter")
+  await expect.element(selected).toBeVisible()
+  await userEvent.keyboard("{Escape}")
+  await expect.element(selected).not.toBeInTheDocument()
+  await expect.element(composer).toHaveValue("Hello")
+  await userEvent.keyboard("{Escape}")
   await expect.element(composer).toHaveValue("")
 })
 
