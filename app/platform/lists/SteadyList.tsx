@@ -1,14 +1,11 @@
 import { LegendList, type LegendListProps, type LegendListRef } from "@legendapp/list/react-native"
-import { type RefObject, useMemo, useRef } from "react"
+import { type RefObject, useEffect, useMemo, useRef } from "react"
 
 /**
  * A list whose rows change while the user reads them. Like `RowList`, it keeps the visible rows in
  * place, so that a tap doesn't hit another one, but shows new rows at once at its top.
- *
- * If the user can search the rows, use the text as `key`. Otherwise, the list would keep its place among the
- * results instead of showing the first ones.
  */
-export const SteadyList = <Row,>({ ref, ...props }: SteadyListProps<Row>) => {
+export const SteadyList = <Row,>({ ref, searchText, ...props }: SteadyListProps<Row>) => {
   const own = useRef<LegendListRef>(null)
   const list = ref ?? own
   const holdingPlace = useMemo(
@@ -22,7 +19,16 @@ export const SteadyList = <Row,>({ ref, ...props }: SteadyListProps<Row>) => {
     }),
     [list],
   )
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the results of another search start at the top
+  useEffect(() => {
+    const { current } = list
+    if (current?.getState().scroll) current.scrollToOffset({ offset: 0, animated: false })
+  }, [list, searchText])
   return <LegendList {...props} ref={list} maintainVisibleContentPosition={holdingPlace} />
 }
 
-type SteadyListProps<Row> = LegendListProps<Row> & { ref?: RefObject<LegendListRef | null> }
+type SteadyListProps<Row> = LegendListProps<Row> & {
+  ref?: RefObject<LegendListRef | null>
+  /** What the user searches for, if that decides which rows there are. */
+  searchText?: string
+}

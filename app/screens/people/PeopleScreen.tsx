@@ -66,7 +66,8 @@ export const PeopleScreen = () => {
         containerStyle={blocks.search}
       />
       <UserList
-        key={`${selectedId} ${searchText}`}
+        key={selectedId}
+        searchText={searchText}
         users={users}
         footer={
           <ListStatus

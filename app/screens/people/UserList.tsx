@@ -6,7 +6,7 @@ import { SteadyList } from "@/platform/lists"
 import { LiveUserRow, MemberPopup, personalActions } from "@/ui"
 
 /** A list of users. A long press opens the actions for a user. */
-export const UserList = ({ users, empty, footer }: UserListProps) => {
+export const UserList = ({ users, searchText, empty, footer }: UserListProps) => {
   const [pressedId, setPressedId] = useState<string>()
   const { data: pressed } = useGetUser({ id: pressedId })
   return (
@@ -14,6 +14,7 @@ export const UserList = ({ users, empty, footer }: UserListProps) => {
       <SteadyList
         data-testid="users_list"
         data={users}
+        searchText={searchText}
         keyExtractor={({ id }) => id}
         renderItem={({ item }) => (
           <LiveUserRow hasAbout userId={item.id} onLongPress={setPressedId} />
@@ -35,6 +36,8 @@ export const UserList = ({ users, empty, footer }: UserListProps) => {
 
 type UserListProps = {
   users: readonly User[]
+  /** See `SteadyList`. */
+  searchText?: string
   /** Shown instead of an empty list. */
   empty?: ReactElement
   footer?: ReactElement

@@ -92,7 +92,7 @@ export const PickerScreen = <Item extends { id: string }, Chosen extends Chip = 
         </View>
       )}
       <SteadyList
-        key={searchText}
+        searchText={searchText}
         data-testid={testIDs.list}
         data={rows}
         extraData={[selectedIds, renderItem]}

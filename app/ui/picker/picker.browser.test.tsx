@@ -65,4 +65,11 @@ test("the results of a search start at the top of the list", async () => {
   await expect.element(option("Apple")).not.toBeInTheDocument()
   await userEvent.fill(page.getByRole("searchbox"), "e")
   await expect.element(option("Apple")).toBeInViewport()
+
+  // Choosing one clears the search, but keeps the focus.
+  const apple = option("Apple").element() as HTMLElement
+  apple.focus()
+  await userEvent.keyboard("{Enter}")
+  await expect.element(page.getByRole("searchbox")).toHaveValue("")
+  expect(document.activeElement).toBe(apple)
 })

@@ -35,7 +35,7 @@ export const TopicList = ({ room, viewer, searchText }: TopicListProps) => {
   const addTopic = () => Navigation.navigate("RoomAddTopic", { roomId })
   return (
     <SteadyList
-      key={searchText}
+      searchText={searchText}
       data-testid="topics_list"
       data={found}
       extraData={room}

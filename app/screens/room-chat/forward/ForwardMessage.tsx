@@ -1,4 +1,3 @@
-import { LegendList } from "@legendapp/list/react-native"
 import { useCallback, useDeferredValue, useEffect, useMemo, useState } from "react"
 import { View } from "react-native"
 import { useGetTopicsByRooms, useGetViewer } from "@/data/hooks"
@@ -11,6 +10,7 @@ import {
   SPECIAL_CHARS,
 } from "@/foundation"
 import { keepingFocus } from "@/platform/inputs"
+import { SteadyList } from "@/platform/lists"
 import { useAskBeforeLeaving } from "@/platform/updates"
 import { Button, InputSearch, NoResults, RoomsList, type StyleBlocks } from "@/ui"
 import { useSteadyOrder } from "../useSteadyOrder"
@@ -100,8 +100,8 @@ export const ForwardMessage = ({
   return (
     <ForwardFrame isMoveToTopic={isMoveToTopic}>
       <InputSearch testID="search_input" onChangeText={setTyped} containerStyle={blocks.search} />
-      <LegendList
-        key={searchValue}
+      <SteadyList
+        searchText={searchValue}
         // The list is a DOM element, which doesn't know React Native's `testID`.
         data-testid="groups_list"
         data={targets}

@@ -50,7 +50,7 @@ export const MemberList = ({ room, viewer }: { room: Room; viewer: User }) => {
       {canInvite({ room, viewer }) && <AddPeopleRow roomId={room.id} roomName={room.name} />}
       <InputSearch testID="input_search" onChangeText={setTyped} containerStyle={blocks.search} />
       <SteadyList
-        key={searchText}
+        searchText={searchText}
         data-testid="room_members"
         data={entries}
         extraData={renderEntry}
