@@ -126,6 +126,17 @@ test("if the viewer's subscription can't be fetched, they can try again, and onl
   await expect.element(page.getByRole("alert")).not.toBeInTheDocument()
 })
 
+test("without a connection, the screen says why it is empty", async () => {
+  const synced = vi.spyOn(api, "synced", "get").mockReturnValue(false)
+  await control("fault", fan, { request: "GET *", drop: true })
+  open()
+  await expect.element(page.getByRole("alert")).toHaveTextContent("This couldn’t be loaded")
+  await control("clear-faults", fan)
+  await button("Load again").click()
+  await expect.element(page.getByText("No active subscription plans")).toBeVisible()
+  synced.mockRestore()
+})
+
 type Origin = { topicId?: string; messageUUID?: string; messageUuid?: string }
 
 test.each<[string, Origin]>([

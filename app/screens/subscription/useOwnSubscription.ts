@@ -29,13 +29,11 @@ export const useOwnSubscription = (roomId: string, isSubscriber: boolean) => {
     else if (offered && latestOwn.current) alertReply(failure)
   }, [fetchOffer, fetchOwn, latestOwn, roomId])
   // biome-ignore lint/correctness/useExhaustiveDependencies: another device can subscribe or cancel
-  useEffect(() => {
-    if (isSynced) refresh()
-  }, [isSynced, isSubscriber, refresh])
+  useEffect(() => void refresh(), [isSynced, isSubscriber, refresh])
 
   const subscription = own?.subscription
   /** There is nothing to show yet. */
-  const isAwaited = !subscription && (isLoadingOwn || (!offer && !offerFailure))
+  const isAwaited = !subscription && ((!own && isLoadingOwn) || (!offer && !offerFailure))
   /** Otherwise, it is unknown what the viewer would have to pay. */
   const canPay = own !== undefined && !isLoadingOffer && !isLoadingOwn
   const failure = offer ? !own && ownFailure : offerFailure
