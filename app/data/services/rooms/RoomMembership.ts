@@ -6,7 +6,7 @@ import type { Api } from "../Api"
 import { storeReply } from "../storeReply"
 import { fetchJoinedRoom } from "./fetchJoinedRoom"
 import { storeRooms } from "./storeRooms"
-import type { RoleChange, RoomCreation, SyncedRoom } from "./types"
+import type { RoleChange, RoomCreation } from "./types"
 
 /** Creating, joining and leaving rooms, and the roles of their members. */
 export class RoomMembership {
@@ -58,10 +58,10 @@ export class RoomMembership {
     const { db } = this
     try {
       const stored = db.getById("Room", id)
-      const room: SyncedRoom = stored
-        ? { id, isPeeked: stored.isPeeked }
-        : (await this.http.getRoomById(id)).data
-      const { data: topics } = await this.http.getTopics(id)
+      const [{ data: room }, { data: topics }] = await Promise.all([
+        stored ? { data: { id, isPeeked: stored.isPeeked } } : this.http.getRoomById(id),
+        this.http.getTopics(id),
+      ])
       // A member's room may be missing here only because it has not been synchronised yet.
       const isPeeked = room.isPeeked ?? room.type !== RoomType.DIRECT
       const lastActivity = isPeeked ? getServiceTime() : undefined
