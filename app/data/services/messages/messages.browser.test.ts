@@ -245,14 +245,11 @@ test("what others write while a message waits to be sent stays unread, also at t
   await vi.waitFor(() => expect(stateOf(his, waiting.id)).toBe(MessageState.NEW))
   await his.syncMessages(place)
   await vi.waitFor(() => expect(his.messagesSynced).toBe(true))
-  expect(his.getUnreadMessages(place)[0]!.map(({ id }) => id)).toEqual([missed.id])
 
   // As from another device, on which it may have been waiting, too.
-  const confirm = vi.spyOn(his.socket!, "confirmMessage")
   const { data: answer } = await his.http.createMessage(createMessage("And a photo"))
   await vi.waitFor(() => expect(stateOf(his, answer.id)).toBe(MessageState.NEW))
-  expect(his.getUnreadMessages(place)[0]).toHaveLength(0)
-  expect(confirm).not.toHaveBeenCalled()
+  expect(his.getUnreadMessages(place)[0]!.map(({ id }) => id)).toEqual([missed.id])
   const { data } = await his.http.getMessageById(missed.uuid!, place.roomId)
   expect(data.read).toBe(false)
 })

@@ -166,10 +166,11 @@ export const markReadElsewhere = (
   readUntil: ReadUntil,
 ): readonly ReceivedMessage[] => {
   const changed = new Set<string>()
-  for (const message of received) {
-    const { topicId, created } = message
+  for (const { creatorId, type, topicId, created, read } of received) {
+    // The viewer's own messages don't show what they have read: a message may have been waiting on another
+    // device while others wrote.
+    if (!read || creatorId === db.userId || !MESSAGE_USER_TYPES.includes(type)) continue
     if (!topicId || created <= (readUntil.get(topicId) ?? "")) continue
-    if (!isReadElsewhere(db, message)) continue
     readUntil.set(topicId, created)
     changed.add(topicId)
   }
@@ -189,19 +190,6 @@ export const markReadElsewhere = (
     const isOlder = !read && created <= (readUntil.get(topicId ?? "") ?? "")
     return isOlder ? { ...message, read: true } : message
   })
-}
-
-/**
- * Whether a received message shows that the viewer has read the topic up to there, because they have read
- * or written the message on another device. Messages written here don't show that, because they may have
- * reached the service much later. Neither do messages that were moved to the topic.
- */
-const isReadElsewhere = (
-  db: DatabaseClient,
-  { id, creatorId, type, created, modified, read }: ReceivedMessage,
-): boolean => {
-  if (!read || !MESSAGE_USER_TYPES.includes(type)) return false
-  return creatorId !== db.userId || (created === modified && !db.getById("Message", id))
 }
 
 /**
