@@ -453,8 +453,11 @@ test("what needs the service's confirmation of a message fails with a notice bef
 
 test("a room can be previewed, joined and declined", async () => {
   const opened = await addRoom([], true)
+  await control("fault", ann, { request: "GET /v2/rooms/*/messages/history", delay: 400 })
   await Navigation.navigate("RoomChatWithoutTopic", { roomId: opened })
   await expect.element(page.getByRole("button", { name: "Decline" })).toBeVisible()
+  expect(part("room_chat_screen").getByText("No messages yet").query()).toBeNull()
+  await control("clear-faults", ann)
   await expect.element(composer).not.toBeInTheDocument()
   const join = page.getByRole("button", { name: "Join" })
   await control("fault", ann, { request: "POST /v1/rooms/*/join", drop: true })

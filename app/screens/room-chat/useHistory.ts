@@ -30,8 +30,11 @@ export const useHistory = () => {
   const hasFailed = hasFailedAgain ?? history.error !== undefined
   const isUnknown = hasFailed && (isCommentsMode ? !history.data?.length : !room.synced)
 
-  // Members fetch the history when the chat opens, and after each loss of the connection.
-  const [missing, setMissing] = useState<"all" | "some" | undefined>(isPeeked ? undefined : "all")
+  // Members fetch the history when the chat opens, and after each loss of the connection. Previews
+  // fetch it once.
+  const [missing, setMissing] = useState<"all" | "some" | undefined>(
+    isPeeked && room.synced ? undefined : "all",
+  )
   const onMessagesSynced = useApi("onMessagesSynced")
   // Always listen, because a quick answer can arrive before `missing` is rendered.
   useEffect(
