@@ -55,7 +55,7 @@ const check = async (api: Api, rooms: readonly Room[]): Promise<void> => {
 
 /** One room after the other, because a chat that the viewer opens must not wait for all of them. */
 const fetchMissing = async (api: Api, rooms: readonly Room[]): Promise<void> => {
-  // Meanwhile, the viewer may have opened the chat, left the room or signed out.
+  // The viewer may have opened the chat, left the room or signed out by now.
   for (const room of rooms) {
     if (!room.isValid() || !mayLackMessages(api, room)) continue
     const fetching =
@@ -74,7 +74,8 @@ const fetchRecent = async (api: Api, room: Room): Promise<void> => {
   const { id: roomId, lastMessage } = room
   if (!lastMessage) return
   const known = api.getLastUserMessages({ roomId, count: 2 })[0]?.at(1)
-  const modified = known?.created ?? new Date(lastMessage.created.getTime() - WEEK)
+  const weekBefore = new Date(lastMessage.created.getTime() - WEEK)
+  const modified = known && known.created > weekBefore ? known.created : weekBefore
   const { data = [] } = await api.http.getMessagesBySynced(roomId, { modified })
   await api.processSyncedMessages(data, { roomId })
   recent.set(room, lastMessage)

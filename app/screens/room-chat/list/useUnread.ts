@@ -43,7 +43,7 @@ export const useUnread = (
   const isLive = isWatched && !isLoading
   const newestId = history[0]?.id
 
-  /** Whether the list may move to the first unread message: nobody is reading something else. */
+  /** Whether the list may move to the first unread message. Not while the viewer reads something else. */
   const canMove = useRef(true)
   useEffect(() => {
     if (targetUuid) canMove.current = false
