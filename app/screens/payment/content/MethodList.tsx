@@ -16,8 +16,8 @@ export const MethodList = ({ methods, loading, isDisabled, onPress }: MethodList
             accessibilityLabel={`${method.card?.brand ?? ""} ${method.name}`.trim()}
             aria-busy={isLoading}
             disabled={isDisabled}
-            // A press on a saved card pays at once.
-            isGuarded
+            // A press on a saved card pays at once. The other methods only open a form.
+            isGuarded={method.card !== undefined}
             onPress={() => onPress(method, key)}
             style={[styles.row, isDisabled && !isLoading && styles.dimmed]}
           >
