@@ -56,10 +56,16 @@ const reserveEntries = () => {
 /**
  * Each page that the user opens in a frame is an entry, too: those of a bank, for example, on which they
  * confirm a payment. In most browsers, it stays when the frame is gone, and going back to it does
- * nothing. They are all on top, because each new entry of the client replaces those after it. Firefox
- * removes them with the frame, so there can be fewer entries than before.
+ * nothing. They are all on top, because each new entry of the client replaces those after it.
  */
-const countFrameEntries = (): number => Math.max(0, history.length - lengthWithoutFrames)
+const countFrameEntries = (): number => {
+  if (history.length === lengthWithoutFrames) return 0
+  // The user may have gone back within the frame. A new entry replaces the later ones, so that the
+  // length tells how many are left.
+  history.pushState(history.state, "")
+  // Firefox removes them all with the frame. Then there is only the new one.
+  return Math.max(1, history.length - lengthWithoutFrames)
+}
 let lengthWithoutFrames = globalThis.history?.length
 
 const findUppermost = (): Interceptor | undefined => {
