@@ -61,6 +61,8 @@ type PillProps = Omit<TouchableOpacityProps, "style"> & {
 }
 
 const HEIGHT = 30
+/** The icon and the gap. With more space, a piece of the first letter would be visible. */
+const WITHOUT_TITLE = 24 * SCALE + 4
 
 export const pillText = {
   color: "$darkColor",
@@ -72,8 +74,8 @@ const blocks = {
   target: { flexShrink: 1, minWidth: HEIGHT * SCALE, paddingVertical: 5, marginVertical: -5 },
   // Each shrinks so much more than the next that the latter keeps its full width: first the button
   // that gives way, then those with a title, and last those with numbers.
-  yielding: { flexShrink: 1e6 },
-  titled: { flexShrink: 1e3 },
+  yielding: { flexShrink: 1e6, minWidth: WITHOUT_TITLE },
+  titled: { flexShrink: 1e3, minWidth: WITHOUT_TITLE },
   disabled: { opacity: 0.6 },
   pill: { flexDirection: "row", columnGap: 4, height: HEIGHT * SCALE, overflow: "hidden" },
   outline: {
