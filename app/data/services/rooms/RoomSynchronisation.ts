@@ -54,8 +54,10 @@ export class RoomSynchronisation {
     return nameDirectRooms(this, ids)
   }
 
-  /** Renames the notification channel whenever the language of the interface changes. */
+  /** Keeps the name of the notification channel in the language of the interface. */
   syncNotificationChannelName(this: Api): void {
+    // The language of the device may have changed since the last session.
+    this.updateNotificationChannelName()
     this.localizationSubscription?.remove()
     this.localizationSubscription = Localization.onLocalizationChanged(() =>
       this.updateNotificationChannelName(),
@@ -63,12 +65,12 @@ export class RoomSynchronisation {
   }
 
   updateNotificationChannelName(this: Api): void {
+    const name = notification.notificationChannel()
     const channel = this.db
       .getCollection("Room")
-      .filtered("type == $0 LIMIT(1)", RoomType.NOTIFICATION_CHANNEL)
+      .filtered("type == $0 AND name != $1 LIMIT(1)", RoomType.NOTIFICATION_CHANNEL, name)
       .at(0)
-    if (!channel) return
-    this.db.safeSave("Room", { id: channel.id, name: notification.notificationChannel() })
+    if (channel) this.db.safeSave("Room", { id: channel.id, name })
   }
 
   /**

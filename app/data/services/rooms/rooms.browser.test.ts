@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import {
+  Localization,
   MessageType,
   nextTask,
   PaymentRule,
@@ -110,6 +111,18 @@ test("many direct rooms get the names of the other users", async () => {
   vi.spyOn(her.http, "getUsersByIds").mockResolvedValue({ status: 200, data } as never)
   await her.processDirectRooms()
   expect(strangers.filter((id) => roomOf(her, id)?.name !== id)).toEqual([])
+})
+
+test("the notification channel has a name in the language of the interface", async () => {
+  const type = RoomType.NOTIFICATION_CHANNEL
+  const readName = () => her.db.getCollection("Room").filtered("type == $0", type).at(0)?.name
+  await Localization.setLocale("de")
+  await soon(() => expect(readName()).toBe("Benachrichtigungen"))
+  // The user changes the language of the device while the client is closed.
+  await her.destroySession(false)
+  await Localization.setLocale("en")
+  her = (await openSession(people.ann)).api
+  expect(readName()).toBe("Notifications")
 })
 
 test("comments are switched for the other member, too", async () => {
