@@ -52,6 +52,8 @@ export const BottomBarInfoActions = memo(
         completeWord(writeMention({ id, name: name || actualizedName })),
       [completeWord],
     )
+    // `edited` is a record. After a refused edit, it gets its old text back, maybe later than this.
+    const { data: message = edited } = useGetMessage({ id: edited?.id })
     const notice = describeTarget(target)
     const openAttachments = () =>
       Navigation.navigate("RoomMessageAttachmentsPick", {
@@ -78,7 +80,7 @@ export const BottomBarInfoActions = memo(
           isFixed={false}
           iconName="pencil"
           title={texts.editMessageTitle()}
-          {...describePreview(edited)}
+          {...describePreview(message)}
           onClose={() => {
             dismissKeyboard()
             onCancelEdit()
