@@ -1,4 +1,5 @@
 export { guardPresses, ignoreHastyPresses, setTimeAtRest } from "./ignoreHastyPresses"
+export { ignoreTaps } from "./ignoreTaps"
 export { Picker, type PickerItem, type PickerProps } from "./Picker"
 export { getPressPoint, isKeyPress, isSecondTap, type PressPoint } from "./pressPoint"
 export { Slider, type SliderProps } from "./Slider"

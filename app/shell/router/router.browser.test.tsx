@@ -66,6 +66,20 @@ test("a double tap on the back icon doesn't open the profile, whose button is in
   await expect.poll(current).toBe("MemberProfile")
 })
 
+test("the second tap of a double tap that has opened a screen presses nothing there", async () => {
+  const tap = async (timeStamp: number) => {
+    const icon = await page.getByRole("button", { name: "Go back" }).findElement()
+    const event = new PointerEvent("click", { pointerType: "touch", bubbles: true })
+    icon.dispatchEvent(Object.defineProperty(event, "timeStamp", { value: timeStamp }))
+  }
+  await Navigation.navigate("HelpAndInformation")
+  const openedAt = performance.now()
+  await tap(openedAt)
+  expect(await current()).toBe("HelpAndInformation")
+  await tap(openedAt + 300)
+  await expect.poll(current).toBe("General")
+})
+
 const question = page.getByRole("alertdialog", { name: "Leave without saving?" })
 const answer = (label: string) => question.getByRole("button", { name: label }).click()
 

@@ -19,19 +19,6 @@ test("the back icon closes the screen, unless `onBack` is set", async () => {
   bindNavigation(undefined)
 })
 
-test("the second tap of a double tap that has opened the screen doesn't close it", async () => {
-  const onBack = vi.fn()
-  render(<Header backType="ARROW" onBack={onBack} />)
-  const icon = await page.getByRole("button", { name: "Go back" }).findElement()
-  const tap = () =>
-    icon.dispatchEvent(new PointerEvent("click", { pointerType: "touch", bubbles: true }))
-  tap()
-  expect(onBack).not.toHaveBeenCalled()
-  await new Promise((resolve) => setTimeout(resolve, 300))
-  tap()
-  expect(onBack).toHaveBeenCalledOnce()
-})
-
 test("a long title leaves space for the buttons, even on a small phone", async () => {
   await page.viewport(320, 568)
   render(

@@ -1,7 +1,6 @@
-import { memo, type ReactNode, useState } from "react"
-import { type GestureResponderEvent, View, type ViewProps } from "react-native"
+import { memo, type ReactNode } from "react"
+import { View, type ViewProps } from "react-native"
 import { common } from "@/foundation"
-import { isSecondTap } from "@/platform/inputs"
 import { Navigation } from "@/platform/navigation"
 import { Icon } from "../../icons"
 import { type StyleBlocks, type StyleOverride, useStyles } from "../../theme"
@@ -31,11 +30,6 @@ export const Header = memo(
   }: HeaderProps) => {
     const [styles] = useStyles([blocks, { containerStyle, centerContainerStyle }])
     const isCentered = placement === "center"
-    const [openedAt] = useState(() => performance.now())
-    // The home screen has the button of the profile in the place of the back icon.
-    const leave = (event: GestureResponderEvent) => {
-      if (!isSecondTap(event, openedAt)) onBack()
-    }
     return (
       <View {...rest} style={styles.containerStyle}>
         <View style={[styles.left, isCentered && styles.side]}>
@@ -43,7 +37,7 @@ export const Header = memo(
             <Icon
               name={BACK_ICONS[backType] ?? BACK_ICONS.CROSS}
               color={iconColor}
-              onPress={leave}
+              onPress={() => onBack()}
               containerStyle={blocks.back}
               testID={backType}
               accessibilityLabel={common.goBack()}
