@@ -109,8 +109,9 @@ test("a code entered offline is verified when the network is available again", a
 
 test("a new code can be requested after half a minute, or at once if the service has refused", async () => {
   await askForCode()
-  await field.fill("12")
   const old = await sentCode()
+  await field.fill(wrong(old))
+  await expect.element(error).toHaveTextContent("Wrong code")
   const resend = page.getByTestId("resend_text_button")
   await fail("POST /v1/registration/*", { status: 400, message: "Too many codes", times: 1 })
   await resend.click()
@@ -118,6 +119,7 @@ test("a new code can be requested after half a minute, or at once if the service
   await page.getByRole("button", { name: "OK" }).click()
   await resend.click()
   await expect.element(field).toHaveValue("")
+  expect(error.query()).toBeNull()
   await expect.element(resend).toBeDisabled()
   await expect.element(page.getByText("00:30")).toBeVisible()
   await expect.element(page.getByText("00:29")).toBeVisible()

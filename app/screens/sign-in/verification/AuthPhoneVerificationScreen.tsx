@@ -24,7 +24,7 @@ export const AuthPhoneVerificationScreen = () => {
   }, [recipient])
   const [code, setCode] = useState(() => readCode(given))
   const field = useRef<TextInput>(null)
-  const { verify, loading, error, failure } = useVerification(recipient)
+  const { verify, replaceCode, loading, error, failure } = useVerification(recipient)
   useEffect(() => {
     if (!error || !field.current) return
     field.current.focus()
@@ -53,6 +53,7 @@ export const AuthPhoneVerificationScreen = () => {
 
   const resend = async () => {
     setCode("")
+    replaceCode()
     field.current?.focus()
     startCountdown()
     readSms()

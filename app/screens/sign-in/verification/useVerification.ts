@@ -15,12 +15,16 @@ export const useVerification = (recipient: string) => {
   const unanswered = useRef<string>(undefined)
   const { isFocused } = useScreenFocus()
 
-  const verify = async (code: string) => {
-    // The same code can be typed and auto-filled at the same time.
-    if (code === running.current) return
+  /** Forgets the last code. Call it without a new one when the user requests another SMS. */
+  const replaceCode = (code?: string) => {
     running.current = code
     unanswered.current = undefined
     setError(undefined)
+  }
+  const verify = async (code: string) => {
+    // The same code can be typed and auto-filled at the same time.
+    if (code === running.current) return
+    replaceCode(code)
     const [token, failure] = await call(recipient, code)
     const isLatest = running.current === code
     if (isLatest) running.current = undefined
@@ -38,7 +42,7 @@ export const useVerification = (recipient: string) => {
   useEffect(() => {
     if (isConnected && unanswered.current) verify(unanswered.current)
   }, [isConnected])
-  return { verify, loading, error, failure: error ? undefined : failed }
+  return { verify, replaceCode, loading, error, failure: error ? undefined : failed }
 }
 
 /** Returns the token for the account of the phone number. */
