@@ -28,7 +28,7 @@ export const MemberList = ({ room, viewer }: { room: Room; viewer: User }) => {
 
   const [pressedId, setPressedId] = useState<string>()
   const { data: pressed } = useGetUser({ id: pressedId })
-  const getActions = useMemberActions({ room, viewer })
+  const { getActions, changing } = useMemberActions({ room, viewer })
 
   const renderEntry = useCallback(
     ({ item }: { item: MemberEntry }) =>
@@ -39,11 +39,12 @@ export const MemberList = ({ room, viewer }: { room: Room; viewer: User }) => {
           id={item.id}
           role={item.role}
           isViewer={item.id === viewer.id}
+          isChanging={changing.includes(item.id)}
           plan={item.isSubscriber ? describePlan(subscriptions.get(item.id)) : undefined}
           onLongPress={setPressedId}
         />
       ),
-    [viewer.id, subscriptions],
+    [viewer.id, subscriptions, changing],
   )
   return (
     <>

@@ -1,11 +1,12 @@
 import { memo } from "react"
 import { View } from "react-native"
 import { common } from "@/foundation"
-import { Icon, LiveUserRow, type StyleBlocks, Text, useStyles } from "@/ui"
+import { Icon, LiveUserRow, Loader, type StyleBlocks, Text, useStyles } from "@/ui"
 import type { MemberRole } from "./listMembers"
 
 /** A member with their role and, if it is known, their subscription. */
-export const MemberRow = memo(({ id, role, isViewer, plan, onLongPress }: MemberRowProps) => {
+export const MemberRow = memo((props: MemberRowProps) => {
+  const { id, role, isViewer, isChanging, plan, onLongPress } = props
   const [styles] = useStyles([blocks])
   return (
     <LiveUserRow
@@ -14,8 +15,9 @@ export const MemberRow = memo(({ id, role, isViewer, plan, onLongPress }: Member
       isViewer={isViewer}
       onLongPress={isViewer ? undefined : onLongPress}
       roleInformation={
-        (role || isViewer) && (
+        (role || isViewer || isChanging) && (
           <View style={styles.role}>
+            {isChanging && <Loader size="small" />}
             {role && <Text style={styles.text}>{common[role]()}</Text>}
             {isViewer && <Icon name="check-circle-filled" size={14} color="$neutralLighterColor" />}
           </View>
@@ -30,6 +32,8 @@ type MemberRowProps = {
   id: string
   role?: MemberRole
   isViewer: boolean
+  /** Their role is being changed, or they are being banned. */
+  isChanging: boolean
   /** Shown instead of what the member has written about themselves. */
   plan?: string
   onLongPress: (id: string) => void

@@ -62,6 +62,29 @@ test("the creator gives a role and bans, and learns when the service refuses", a
   await expect.element(action("Make Assistant")).not.toBeInTheDocument()
 })
 
+test("while a member is being changed, their row shows it, and their card offers no other change", async () => {
+  let answer = () => {}
+  const answered = new Promise<void>((resolve) => {
+    answer = resolve
+  })
+  const { changeAdmins } = api
+  vi.spyOn(api, "changeAdmins").mockImplementationOnce(async (change) => {
+    await answered
+    return changeAdmins.call(api, change)
+  })
+  await openCard("Ben")
+  await action("Make Admin").click()
+  await expect.element(row("Ben").getByRole("progressbar")).toBeVisible()
+  await openCard("Ben")
+  await expect.element(action("Follow")).toBeVisible()
+  await expect.element(action("Ban")).not.toBeInTheDocument()
+  answer()
+  await expect.element(action("Remove Admin")).toBeVisible()
+  await action("Ban").click()
+  await expect.element(list).toHaveTextContent("Banned (1)")
+  await expect.element(row("Ben").getByRole("progressbar")).not.toBeInTheDocument()
+})
+
 test("the actions disappear from an open card as soon as the viewer may not use them", async () => {
   await openCard("Ben")
   await expect.element(action("Ban")).toBeVisible()

@@ -1,30 +1,27 @@
-import { useRef } from "react"
+import { useState } from "react"
 import { useApi } from "@/data/hooks"
 import { canBan, canManageMembers } from "@/data/permissions"
 import type { Room, User } from "@/data/protocol"
 import { common, failureAlert, user as texts } from "@/foundation"
 import { type MemberPopupActions, personalActions } from "@/ui"
 
-/** Returns the actions of the popup of a member. They follow the viewer's current permissions. */
+/**
+ * Returns the actions of the popup of a member, which follow the viewer's current permissions, and the
+ * ids of the members who are being changed. Until that is done, the popup offers no other change.
+ */
 export const useMemberActions = ({ room, viewer }: { room: Room; viewer: User }) => {
   const changeAdmins = useApi("changeAdmins")
   const changeAssistants = useApi("changeAssistants")
   const banMember = useApi("banMember")
   const unbanMember = useApi("unbanMember")
-  const running = useRef(new Set<string>())
+  const [changing, setChanging] = useState<readonly string[]>([])
   const roomId = room.id
 
-  /** Tells the user if the request fails. Until it ends, other changes of this member are ignored. */
+  /** Tells the user if the request fails. */
   const change = async (memberId: string, request: () => Promise<unknown>) => {
-    if (running.current.has(memberId)) return
-    running.current.add(memberId)
-    try {
-      await request()
-    } catch (failure) {
-      failureAlert(failure)
-    } finally {
-      running.current.delete(memberId)
-    }
+    setChanging((ids) => [...ids, memberId])
+    await request().catch(failureAlert)
+    setChanging((ids) => ids.filter((id) => id !== memberId))
   }
 
   const listRoomActions = ({ id }: User) => {
@@ -51,8 +48,12 @@ export const useMemberActions = ({ room, viewer }: { room: Room; viewer: User })
     ].filter((offered) => offered !== false)
   }
 
-  return (member: User): MemberPopupActions => ({
-    global: personalActions(member),
-    local: canManageMembers({ room, viewer }) ? listRoomActions(member) : undefined,
-  })
+  const getActions = (member: User): MemberPopupActions => {
+    const canChange = canManageMembers({ room, viewer }) && !changing.includes(member.id)
+    return {
+      global: personalActions(member),
+      local: canChange ? listRoomActions(member) : undefined,
+    }
+  }
+  return { getActions, changing }
 }
