@@ -133,7 +133,7 @@ type MessageEvents = {
   onPressReaction?: (event: { message: Message; reaction?: string }) => void
   /** Called to show who reacted. */
   onLongPressReaction?: (event: { message: Message }) => void
-  onPressComments?: (event: CommentsPressEvent) => void
+  onPressComments?: (event: CommentsPressEvent) => unknown
   onPressPayment?: (event: MessagePaymentEvent) => void
   onPressBuyProduct?: (message: Message) => void
   onPressRedEnvelope?: (message: Message) => void

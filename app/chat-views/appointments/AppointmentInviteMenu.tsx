@@ -1,5 +1,6 @@
 import { useApi } from "@/data/hooks"
 import { controls, failureAlert } from "@/foundation"
+import { showWaiting } from "@/platform/inputs"
 import { Icon, MenuPopup } from "@/ui"
 import { useMenuPopup } from "@/ui/hooks"
 import { texts } from "./texts"
@@ -11,7 +12,10 @@ export const AppointmentInviteMenu = ({ appointmentId }: { appointmentId: string
   const askForSeries = useSeriesQuestion(appointmentId)
   const deleteAppointment = useApi("deleteAppointment")
   const remove = (deleteAll: boolean) =>
-    void deleteAppointment({ id: appointmentId, deleteAll }).catch(failureAlert)
+    showWaiting(
+      menu.data.opener,
+      deleteAppointment({ id: appointmentId, deleteAll }).catch(failureAlert),
+    )
   const actions = [
     {
       title: texts.deleteAction(),

@@ -32,7 +32,7 @@ export const VerticalListItemPreview = memo(({ url, title, content, image }: Pre
   return (
     <TouchableOpacity
       accessibilityRole="link"
-      onPress={() => void checkAndOpenLink(url).catch(failureAlert)}
+      onPress={() => checkAndOpenLink(url).catch(failureAlert)}
       style={styles.card}
       testID="message_preview"
     >

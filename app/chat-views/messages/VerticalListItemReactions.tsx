@@ -147,7 +147,7 @@ const CommentsButton = ({
       disabled={disabled || !commentsEnabled}
       onPress={() => {
         const { uuid, id, topicId, roomId, creatorId: authorId } = message
-        onPressComments?.({ uuid, id, topicId, roomId, commentsCount, authorId })
+        return onPressComments?.({ uuid, id, topicId, roomId, commentsCount, authorId })
       }}
       givesWay
       icon={commentsEnabled ? "comment" : "comment-disable"}

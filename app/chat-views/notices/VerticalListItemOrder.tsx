@@ -55,7 +55,7 @@ export const VerticalListItemOrder = memo((props: VerticalListItemProps) => {
       </ParsedText>
       <TouchableOpacity
         accessibilityLabel={chatTitle}
-        onPress={() => void openChat({ id: otherId, user: other }, offer)}
+        onPress={() => openChat({ id: otherId, user: other }, offer)}
       >
         <VerticalListItemMeta
           containerStyle={blocks.link}

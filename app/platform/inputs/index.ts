@@ -1,7 +1,14 @@
 export { guardPresses, ignoreHastyPresses, setTimeAtRest } from "./ignoreHastyPresses"
 export { ignoreTaps } from "./ignoreTaps"
 export { Picker, type PickerItem, type PickerProps } from "./Picker"
-export { getPressPoint, isKeyPress, isSecondTap, type PressPoint } from "./pressPoint"
+export {
+  getPressedElement,
+  getPressPoint,
+  isKeyPress,
+  isSecondTap,
+  type PressPoint,
+} from "./pressPoint"
 export { Slider, type SliderProps } from "./Slider"
 export { isSendKey } from "./sendKey"
+export { showWaiting } from "./showWaiting"
 export { getCaret, keepingFocus, placeCaret, selectText, setCaret, setText } from "./textFields"

@@ -19,16 +19,15 @@ export const isSecondTap = (event: GestureResponderEvent, since: number): boolea
 /** In ms. */
 const DOUBLE_TAP = 250
 
+export const getPressedElement = (event: GestureResponderEvent): Element =>
+  (isKeyPress(event) ? event.target : event.currentTarget) as unknown as Element
+
 /**
  * The position of a press on the page. For a press by keyboard, the centre of the pressed element.
  */
 export const getPressPoint = (event: GestureResponderEvent): PressPoint => {
-  if (isKeyPress(event)) return middleOf(event.target)
-  const { pageX, pageY } = event.nativeEvent
-  return pageX || pageY ? { pageX, pageY } : middleOf(event.currentTarget)
-}
-
-const middleOf = (target: GestureResponderEvent["target"]): PressPoint => {
-  const { left, top, width, height } = (target as unknown as Element).getBoundingClientRect()
+  const { pageX, pageY } = event.nativeEvent ?? {}
+  if (pageX || pageY) return { pageX, pageY }
+  const { left, top, width, height } = getPressedElement(event).getBoundingClientRect()
   return { pageX: left + width / 2, pageY: top + height / 2 }
 }

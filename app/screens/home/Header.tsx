@@ -97,7 +97,7 @@ export const Header = memo((props: HeaderProps) => {
                   accessibilityLabel={invitation.direct()}
                   onPress={guestHandler(() => {
                     dismissKeyboard()
-                    if (viewer) shareOwnLink(viewer)
+                    return viewer && shareOwnLink(viewer)
                   })}
                 />
                 <Icon

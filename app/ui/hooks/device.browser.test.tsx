@@ -54,13 +54,14 @@ test("the on-screen keyboard is detected by the size of the visible page", async
 
 const MenuButton = () => {
   const menu = useMenuPopup()
+  const { pageX, pageY } = menu.data
   return (
     <Pressable
       testID="menu_button"
       style={{ position: "fixed", left: 100, top: 200, width: 40, height: 20 } as object}
       onPress={menu.open}
     >
-      <Text>{JSON.stringify(menu.data)}</Text>
+      <Text>{JSON.stringify({ pageX, pageY })}</Text>
     </Pressable>
   )
 }

@@ -11,5 +11,5 @@ export const swipeButton = (
 /** Sets the same press handler for all actions. */
 export const withPressHandler = (
   actions: readonly SwipeAction[],
-  onPress: (action: SwipeAction) => void,
+  onPress: (action: SwipeAction) => unknown,
 ): SwipeAction[] => actions.map((action) => ({ ...action, onPress }))

@@ -114,7 +114,7 @@ export const useActiveMessage = (
       onToggleComment: ({ id, uuid, roomId, commentsEnabled }: Message) => {
         const fail = () => errorAlert({ body: errors.somethingWentWrong() })
         if (!uuid) return fail()
-        toggleCommentPerMessage({ id, uuid, roomId, commentsEnabled }).catch(fail)
+        return toggleCommentPerMessage({ id, uuid, roomId, commentsEnabled }).catch(fail)
       },
     }
   }, [

@@ -250,7 +250,9 @@ export const HistoryList = <Shared,>(props: HistoryListProps<Shared>) => {
 }
 
 const Row = memo(({ renderMessage, ...row }: RowProps) => (
-  <div style={ROW}>{renderMessage(row)}</div>
+  <div data-message={row.message.id} style={ROW}>
+    {renderMessage(row)}
+  </div>
 ))
 
 type RowProps = RenderedRow<unknown> & { renderMessage: (row: RenderedRow<unknown>) => ReactNode }

@@ -1,8 +1,12 @@
 import { common, errors, hapticTrigger, sleep } from "@/foundation"
 import { showAlert } from "@/platform/dialogs"
 import { type Banner, TypeTipMessage } from "@/ui"
+import { showWaitingMessages } from "./showWaitingMessages"
 
-/** Asks the viewer to confirm, deletes the messages, and shows a banner with the result. */
+/**
+ * Asks the viewer to confirm, deletes the messages, and shows a banner with the result. Until then, the
+ * messages are pale.
+ */
 export const askToDelete = (
   ids: readonly string[],
   {
@@ -19,7 +23,9 @@ export const askToDelete = (
   const { length } = ids
   const remove = async () => {
     onConfirm?.()
-    const isDeleted = await deleteMessages({ ids })
+    const deletion = deleteMessages({ ids })
+    showWaitingMessages(ids, deletion)
+    const isDeleted = await deletion
     await sleep(UNTIL_BANNER)
     hapticTrigger()
     onShowTipMessage(

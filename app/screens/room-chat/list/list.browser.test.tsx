@@ -14,11 +14,12 @@ import {
 import { mediaDirectory, writeFile } from "@/platform/files"
 import { Navigation } from "@/platform/navigation"
 import { pressLong, putFinger } from "@/testing/fingers"
+import { control } from "@/testing/localService"
 import { makeSound } from "@/testing/media"
 import { render } from "@/testing/render"
 import { List, makeMessages, storeMessages } from "./testList"
 
-signInForAll()
+const viewer = signInForAll()
 beforeAll(() => Localization.setLocale("en"))
 
 let place: { roomId: string; topicId: string }
@@ -413,7 +414,7 @@ test("a search shows results of the whole room, and opens them in their topics",
   await expect.element(page.getByText("No results")).toBeVisible()
 })
 
-test("a message can be deleted in the menu that a long press opens", async () => {
+test("a message can be deleted in its menu, and is pale until the service has answered", async () => {
   await api.http.createMessage({
     ...place,
     id: "1234567812345678",
@@ -425,7 +426,10 @@ test("a message can be deleted in the menu that a long press opens", async () =>
   render(<List {...place} onShowTipMessage={onShowTipMessage} />)
   await pressLong(page.getByText("Wrong room"))
   await page.getByTestId("menu_popup").getByText("Delete").click()
+  await control("fault", viewer.account!, { frame: "MESSAGE_REMOVED", delay: 500 })
   await page.getByRole("alertdialog").getByRole("button", { name: "Delete" }).click()
+  const waiting = () => document.querySelector("[data-waiting]")?.textContent
+  await expect.poll(waiting).toContain("Wrong room")
   await vi.waitFor(() => expect(onShowTipMessage).toHaveBeenCalled())
   expect(onShowTipMessage.mock.lastCall).toEqual([
     { message: "1 message has been deleted", iconName: "trash-bold" },

@@ -63,7 +63,7 @@ export const useRowEvents = (props: MessagesProps, showMessage: (uuid: string) =
       onPressAvatar: ({ message }) => {
         Navigation.navigate("MemberProfile", { id: message.creatorId })
       },
-      onPressComments: (event) => void openComments(latest.current.room.id, event),
+      onPressComments: (event) => openComments(latest.current.room.id, event),
       onPressReaction: (event) => latest.current.actions.onToggleEmoji(event),
       onPressResend: (message) => latest.current.actions.onPressResend(message),
       onShowTipMessage: (banner) => latest.current.onShowTipMessage(banner),

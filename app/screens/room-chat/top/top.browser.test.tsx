@@ -135,9 +135,12 @@ test("a flick beyond the start opens the list of topics; a slow pull does not", 
 
 test("the menu of a topic shows its effects and the errors of the service", async () => {
   open()
+  await control("fault", viewer.account!, { request: "POST */lock", delay: 500 })
   await tab("General").click()
   await entry("Pause chat").click()
+  await expect.element(tab("General")).toHaveAttribute("data-waiting")
   await expect.element(tab("General").getByTestId("lock_icon")).toBeVisible()
+  await expect.element(tab("General")).not.toHaveAttribute("data-waiting")
   await control("fault", viewer.account!, {
     request: "PUT /v1/notifications/preferences/*/*",
     status: 400,

@@ -2,6 +2,7 @@ import { useMemo, useRef } from "react"
 import { View } from "react-native"
 import { COLUMN_WIDTH, controls, SCALE } from "@/foundation"
 import { Layer } from "@/platform/dialogs"
+import { showWaiting } from "@/platform/inputs"
 import { type StyleBlocks, type StyleOverride, useStyles } from "../../theme"
 import type { Size } from "../placing/keepOnScreen"
 import { usePlace } from "../placing/usePlace"
@@ -22,7 +23,8 @@ export const MenuPopup = <Props,>({
     if (!canChoose.current) return
     canChoose.current = false
     close()
-    setTimeout(() => action.onPress?.(onPressProps ?? ({} as Props)), FADE_OUT)
+    const run = () => action.onPress?.(onPressProps ?? ({} as Props))
+    setTimeout(() => showWaiting(rest.data?.opener, run()), FADE_OUT)
   }
   // A popup without actions is an explanation.
   const explanation = rest.actions?.every(({ disabled }) => disabled) && rest.actions[0]?.title
@@ -39,13 +41,16 @@ export const MenuPopup = <Props,>({
 }
 
 export type MenuPopupAction<Props = object> = Omit<MenuPopupItemProps, "onPress"> & {
-  /** Called after the menu has faded out. */
-  onPress?: (props: Props) => void
+  /**
+   * Called after the menu has faded out. If it returns a promise, the element that has opened the menu
+   * is pale until this ends.
+   */
+  onPress?: (props: Props) => unknown
 }
 
 /** Distances from the top and from the left or right edge of the screen. */
 type MenuPosition = { top: number; left?: number; right?: number }
-type Touch = { pageX?: number; pageY?: number }
+type Touch = { pageX?: number; pageY?: number; opener?: Element }
 
 export type MenuPopupProps<Props = object> = {
   /** The titles must be unique: they are used as keys. */

@@ -2,6 +2,7 @@ import { createRef, PureComponent, type ReactNode } from "react"
 import { PanResponder, StyleSheet, View } from "react-native"
 import { takeTouches } from "@/platform/elements"
 import { holdSwipes, onTouchOutside, type Swipe } from "@/platform/gestures"
+import { showWaiting } from "@/platform/inputs"
 import type { StyleOverride } from "../../theme"
 import { createStyle } from "../../theme/styles"
 import type { Placement, SwipeAction } from "./actions"
@@ -117,7 +118,7 @@ export class SwipeableRow extends PureComponent<SwipeableRowProps, SwipeableRowS
     })
 
   private pressAction = (action: SwipeAction) => {
-    action.onPress?.(action)
+    showWaiting(this.row.current, action.onPress?.(action))
     this.close()
   }
 

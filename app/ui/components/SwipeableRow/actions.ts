@@ -10,7 +10,8 @@ export type SwipeAction = {
   /** A button by default. If a side has a full action, its buttons aren't shown. */
   type?: (typeof baseActionType)[keyof typeof baseActionType]
   icon: IconProps | ReactElement
-  onPress?: (action: SwipeAction) => void
+  /** If it returns a promise, the row is pale until this ends. */
+  onPress?: (action: SwipeAction) => unknown
   /** `DEFAULT_ACTION_SIZE` by default. */
   width?: number
   /** The action toggles something that is currently on. */

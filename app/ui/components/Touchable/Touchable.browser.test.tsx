@@ -50,6 +50,27 @@ test("an element only looks pressed once the finger rests on it", async () => {
   await resting.lift()
 })
 
+test("an element is pale until the promise of its first press has ended", async () => {
+  const opacity = () => getComputedStyle(target()).opacity
+  let end = () => {}
+  const onPress = vi.fn(async () => {})
+  onPress.mockImplementationOnce(() => new Promise((resolve) => (end = resolve)))
+  render(
+    <TouchableOpacity onPress={onPress}>
+      <Text>Comment</Text>
+    </TouchableOpacity>,
+  )
+  await page.getByRole("button").click()
+  await expect.poll(opacity).toBe("0.5")
+  ;(target() as HTMLElement).focus()
+  await userEvent.keyboard("{Enter}")
+  expect(onPress).toHaveBeenCalledTimes(2)
+  await new Promise((resolve) => setTimeout(resolve, 300))
+  expect(opacity()).toBe("0.5")
+  end()
+  await expect.poll(opacity).toBe("1")
+})
+
 test("a long press vibrates and doesn't trigger `onPress`", async () => {
   const vibrate = vi.spyOn(navigator, "vibrate").mockReturnValue(true)
   const [onPress, onLongPress] = [vi.fn(), vi.fn(() => expect(vibrate).toHaveBeenCalledOnce())]

@@ -8,10 +8,12 @@ import {
   type ViewStyle,
 } from "react-native"
 import { hapticTrigger } from "@/foundation"
-import { ignoreHastyPresses } from "@/platform/inputs"
+import { getPressedElement, ignoreHastyPresses, showWaiting } from "@/platform/inputs"
 import { createStyle } from "../../theme/styles"
 
-export type TouchableProps = Omit<PressableProps, "children" | "style"> & {
+export type TouchableProps = Omit<PressableProps, "children" | "style" | "onPress"> & {
+  /** If it returns a promise, the element is pale until this ends. */
+  onPress?: ((event: GestureResponderEvent) => unknown) | null
   children?: ReactNode
   style?: StyleProp<ViewStyle>
   ref?: Ref<View>
@@ -26,6 +28,7 @@ export type TouchableProps = Omit<PressableProps, "children" | "style"> & {
 export const Touchable = ({
   accessibilityRole = "button",
   role = accessibilityRole as TouchableProps["role"],
+  onPress,
   onLongPress,
   pressedStyle,
   style,
@@ -53,6 +56,7 @@ export const Touchable = ({
     <Pressable
       {...rest}
       ref={setElement}
+      onPress={onPress && ((event) => showWaiting(getPressedElement(event), onPress(event)))}
       onLongPress={onLongPress && ((event) => longPress(event, onLongPress))}
       style={({ pressed }) => [released, style, pressed && [withoutTransition, pressedStyle]]}
     />

@@ -81,7 +81,7 @@ export type TopicRowProps = TopicRights & {
   messageDate?: string
   onPressItem?: (event: { id: string }) => void
   /** Without it, the row has no swipe actions. */
-  onPressAction?: (event: SwipeActionEvent) => void
+  onPressAction?: (event: SwipeActionEvent) => unknown
 }
 
 const blocks = {

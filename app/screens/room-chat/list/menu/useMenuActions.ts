@@ -7,6 +7,7 @@ import { useLatest } from "@/ui/hooks"
 import { useChat } from "../../ChatProvider"
 import { askToDelete } from "../askToDelete"
 import { showMentions } from "../showMentions"
+import { showWaitingMessages } from "../showWaitingMessages"
 import type { MessagesProps } from "../types"
 import { ActionType } from "./actions"
 import type { ActionEvent } from "./ContextMenu"
@@ -72,7 +73,7 @@ export const useMenuActions = (props: MessagesProps): ((event: ActionEvent) => v
     return (event) => {
       latest.current.actions.onChangePressedMessage()
       setTimeout(() => {
-        run(event)
+        showWaitingMessages([event.message.id], run(event))
         hapticTrigger()
       }, UNTIL_CLOSED)
     }

@@ -17,7 +17,7 @@ type TopicMenuState = {
 
 /** The entries of a topic's menu, in order. */
 export const actions = (
-  topic: TopicMenuState & { onAction: (action: { type: ActionType }) => void },
+  topic: TopicMenuState & { onAction: (action: { type: ActionType }) => unknown },
 ): MenuPopupAction[] => {
   const { isMuted, isLocked, canLock, canDelete } = topic
   const entry = (
