@@ -1,27 +1,27 @@
 import { memo, type ReactNode, useState } from "react"
 import { useFileDecrypt } from "@/data/hooks"
-import { type AttachmentType, isVideo } from "@/foundation"
+import type { AttachmentType } from "@/foundation"
 import { useRetry } from "@/platform/network"
 import type { StyleOverride } from "@/ui"
 import { FileAttachment } from "./FileAttachment"
 import { ImageAttachment } from "./ImageAttachment"
-import { isFileAttachment } from "./tileState"
+import { kindOf } from "./tileState"
 import { VideoAttachment } from "./VideoAttachment"
 
 /** A picture, video or file. The size depends on the parent. */
 export const Attachment = memo(
   ({ path, signature, thumbnailUrl, loading = false, onError, ...rest }: AttachmentProps) => {
     const { uri, type } = rest
-    const kind = kindOf(uri, type)
+    const kind = kindOf({ url: uri, type })
     const [missing, setMissing] = useState<string>()
     useRetry(missing !== undefined, () => setMissing(undefined))
     const still = thumbnailUrl && thumbnailUrl !== missing ? thumbnailUrl : undefined
     // Don't decrypt a large video if there is a thumbnail to show.
-    const isDrawn = kind === "image" || (kind === "video" && !still)
+    const isDrawn = kind === "picture" || (kind === "video" && !still)
     const decryption = useFileDecrypt(isDrawn ? path : undefined, signature)
     if (!uri) return null
     if (kind === "file") return <FileAttachment {...rest} uri={uri} />
-    const View = kind === "video" ? VideoAttachment : ImageAttachment
+    const View = VIEWS[kind]
     return (
       <View
         {...rest}
@@ -33,6 +33,8 @@ export const Attachment = memo(
     )
   },
 )
+
+const VIEWS = { picture: ImageAttachment, video: VideoAttachment }
 
 export type AttachmentProps = {
   /** The address on the server. Without it, nothing is shown. */
@@ -66,10 +68,4 @@ export type AttachmentProps = {
   onLoad?: () => void
   /** Called when the file can't be displayed. */
   onError?: () => void
-}
-
-/** Uses the address on the server, because the local file can have another extension. */
-const kindOf = (uri?: string | null, type?: AttachmentType | null) => {
-  if (isFileAttachment({ url: uri, type })) return "file"
-  return isVideo(uri) ? "video" : "image"
 }

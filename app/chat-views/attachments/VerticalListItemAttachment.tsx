@@ -6,7 +6,6 @@ import {
   common,
   controls,
   convertBytes,
-  isVideo,
   type MessageState,
 } from "@/foundation"
 import {
@@ -121,7 +120,9 @@ const Tile = memo(
     const transfer = useTransfer(attachment, { messageId, roomId, messageState })
     const { progress } = transfer
     const tile = tileState(attachment, { messageState, progress, disableDownload })
-    const { isSending, isShownAsFile, isInProgress, isReady, canOpen } = tile
+    const { isSending, isInProgress, isReady, canOpen } = tile
+    const isPicture = tile.kind === "picture"
+    const isShownAsFile = tile.kind === "file"
 
     const size = convertBytes(attachment.size, 1) ?? ""
     const progressText = isSending ? common.uploading({ size }) : common.downloading({ size })
@@ -136,7 +137,6 @@ const Tile = memo(
       if (isReady) onPressAttachment?.()
       else transfer.download(onPressAttachment)
     }
-    const isPicture = !isShownAsFile && !isVideo(attachment.url)
     /** The picture is visible, or can't be shown. */
     const [isEnded, setEnded] = useState(false)
     const hasReloadMark =

@@ -7,7 +7,7 @@ import { AttachmentState, MessageState } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { type StyleBlocks, useStyles } from "@/ui"
 import { useInterval, useLatest } from "@/ui/hooks"
-import { findFullWidths, isFileAttachment } from "./tileState"
+import { findFullWidths, isMedia } from "./tileState"
 import { useCopies } from "./useCopies"
 import { type TileAttachment, VerticalListItemAttachment } from "./VerticalListItemAttachment"
 
@@ -81,11 +81,11 @@ const useOpeners = (attachments: readonly TileAttachment[]) => {
   const open = useLatest((index: number) => {
     const pressed = attachments[index]
     if (!pressed) return
-    if (isFileAttachment(pressed)) {
+    if (!isMedia(pressed)) {
       openFile({ ...pick(pressed), url: pressed.url ?? undefined })
       return
     }
-    const media = attachments.filter((attachment) => !isFileAttachment(attachment))
+    const media = attachments.filter(isMedia)
     const pressedIndex = media.indexOf(pressed)
     const props = { attachments: media.map(pick), pressedIndex, hasSaveButton: true }
     Navigation.navigate("MediaViewer", { props })

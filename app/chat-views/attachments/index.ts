@@ -1,5 +1,5 @@
 export { Attachment, type AttachmentProps } from "./Attachment"
-export { isFileAttachment } from "./tileState"
+export { type AttachmentKind, isMedia, kindOf } from "./tileState"
 export { useCopies } from "./useCopies"
 export {
   type TileAttachment,

@@ -22,7 +22,7 @@ test.each([
     { isToFetch: false, isReady: false, canOpen: true },
   ],
   ["a local copy opens at once", { ...video, path: "/cache/a" }, {}, { isReady: true }],
-  ["a picture sent as a file", file, {}, { isShownAsFile: true, isReady: false }],
+  ["a picture sent as a file", file, {}, { kind: "file", isReady: false }],
   ["uploading", photo, { messageState: SENDING }, { isInProgress: true, canOpen: false }],
   ["failed", photo, { messageState: FAILED }, { isInProgress: false, canOpen: false }],
   ["downloading", video, { progress: 1 }, { isInProgress: true }],

@@ -15,37 +15,51 @@ type Situation = {
   disableDownload?: boolean
 }
 
+/** A picture that was sent as a file is a file. */
+export type AttachmentKind = "picture" | "video" | "file"
+
+type Sent = { url?: string | null; type?: string | null }
+
+/**
+ * Looks at the address on the server, because the local file can have another extension. If each
+ * kind needs its own answer, read it from a `Record<AttachmentKind, …>`.
+ */
+export const kindOf = ({ url, type }: Sent): AttachmentKind => {
+  if (type === AttachmentType.FILES || isFile(url)) return "file"
+  return isVideo(url) ? "video" : "picture"
+}
+
+/** Media are shown in the viewer, and two of them share a row. Other programs open the rest. */
+export const isMedia = (attachment: Sent): boolean => IS_MEDIA[kindOf(attachment)]
+
+const IS_MEDIA: Record<AttachmentKind, boolean> = { picture: true, video: true, file: false }
+
 /** Decides what a tile shows and allows. */
 export const tileState = (
   { url, path, type, state }: TileAttachment,
   { messageState, progress = 0, disableDownload = false }: Situation,
 ) => {
   const isSending = messageState === MessageState.SENDING
-  const isShownAsFile = isFileAttachment({ url, type })
+  const kind = kindOf({ url, type })
   return {
+    kind,
     isSending,
-    isShownAsFile,
     isInProgress: isSending || (progress > 0 && progress < 100),
     /** Otherwise, a press downloads the file first. */
-    isReady: disableDownload || Boolean(path) || (!isShownAsFile && !isVideo(url)),
+    isReady: disableDownload || Boolean(path) || kind === "picture",
     canOpen: !isSending && messageState !== MessageState.FAILED,
     /** Pictures are downloaded as soon as they are shown. */
     isToFetch: !isSending && !path && state === AttachmentState.UPLOADED && isImage(url),
   }
 }
 
-/** Files are opened outside of the viewer for photos and videos. */
-export const isFileAttachment = ({ url, type }: Pick<TileAttachment, "url" | "type">): boolean =>
-  type === AttachmentType.FILES || isFile(url)
-
 /** Two pictures share a row. A single picture gets the whole row, and so does a file. */
 export const findFullWidths = (attachments: readonly TileAttachment[]): boolean[] => {
   let isSecond = false
   return attachments.map((attachment, index) => {
-    const isFile = isFileAttachment(attachment)
     const next = attachments[index + 1]
-    const isAlone = !isSecond && (!next || isFileAttachment(next))
-    isSecond = !isFile && !isSecond && !isAlone
-    return isFile || isAlone
+    const isAlone = !isMedia(attachment) || (!isSecond && (!next || !isMedia(next)))
+    isSecond = !isSecond && !isAlone
+    return isAlone
   })
 }

@@ -6,12 +6,7 @@ import { isMotionReduced } from "@/platform/animations"
 import { dismissKeyboard } from "@/platform/keyboard"
 import { Pager, type PagerHandle, type StyleBlocks, useStyles } from "@/ui"
 import { useInterval } from "@/ui/hooks"
-import {
-  isFileAttachment,
-  type TileAttachment,
-  useCopies,
-  VerticalListItemAttachment,
-} from "../attachments"
+import { isMedia, type TileAttachment, useCopies, VerticalListItemAttachment } from "../attachments"
 import { MediaViewer } from "../viewer"
 
 /** The pictures of a product as a slide show. Pressing one opens it in full screen. */
@@ -40,7 +35,7 @@ export const VerticalListItemSlideAttachments = memo((props: SlideAttachmentsPro
   const open = () => {
     dismissKeyboard()
     const { url, path, name, type, signature } = pictures[index] ?? {}
-    if (url && isFileAttachment({ url, type })) void openFile({ url, path, name, signature })
+    if (url && !isMedia({ url, type })) void openFile({ url, path, name, signature })
     else setViewerOpen(true)
   }
   return (

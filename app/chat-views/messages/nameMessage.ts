@@ -3,7 +3,6 @@ import {
   controls,
   currencyFormat,
   getTopicDisplayName,
-  isVideo,
   MAX_SHOW_MESSAGE_LENGTH,
   MessageState,
   MessageType,
@@ -11,7 +10,7 @@ import {
 } from "@/foundation"
 import { readsWholeRows } from "@/platform/device"
 import { describeLastMessage, shortenText, UtilityTextParser } from "@/ui"
-import { isFileAttachment } from "../attachments"
+import { type AttachmentKind, kindOf } from "../attachments"
 import type { VerticalListItemProps } from "../VerticalListItemProps"
 import { isOf } from "./isOf"
 import { describeLock, isLocked } from "./paidPosts"
@@ -77,15 +76,17 @@ const shorten = (text: string): string => {
 type Attachments = NonNullable<VerticalListItemProps["content"]>["attachments"]
 
 const countAttachments = (attachments: Attachments = []): string[] => {
-  if (!attachments.length) return []
-  const files = attachments.filter(isFileAttachment)
-  const videos = attachments.filter((one) => !isFileAttachment(one) && isVideo(one.url))
-  const pictures = attachments.length - files.length - videos.length
-  return [
-    pictures && texts.pictures({ count: pictures }),
-    videos.length && texts.videos({ count: videos.length }),
-    files.length && common.attachmentFiles({ count: files.length }),
-  ].filter((part) => typeof part === "string")
+  const kinds = attachments.map(kindOf)
+  return Object.entries(COUNTS).flatMap(([kind, describe]) => {
+    const count = kinds.filter((one) => one === kind).length
+    return count ? describe({ count }) : []
+  })
+}
+
+const COUNTS: Record<AttachmentKind, (values: { count: number }) => string> = {
+  picture: texts.pictures,
+  video: texts.videos,
+  file: common.attachmentFiles,
 }
 
 const describeState = ({ state, reactions = [] }: NamedMessage): string[] => {

@@ -1,4 +1,4 @@
-import { isFileAttachment } from "@/chat-views"
+import { isMedia } from "@/chat-views"
 import type { Message, MessageAttachment } from "@/data/protocol"
 import { describeAttachment } from "@/data/services"
 import { AttachmentState } from "@/foundation"
@@ -19,7 +19,7 @@ export const listShared = (
     }
   const all = [...byAddress.values()]
   return {
-    media: all.filter((file) => !isFileAttachment(file)),
-    files: all.filter(isFileAttachment),
+    media: all.filter(isMedia),
+    files: all.filter((file) => !isMedia(file)),
   }
 }

@@ -1,14 +1,6 @@
-import type { ActionMessageDropdownProps } from "@/chat-views"
+import { type ActionMessageDropdownProps, type AttachmentKind, kindOf } from "@/chat-views"
 import type { Message, Product } from "@/data/protocol"
-import {
-  common,
-  isFile,
-  isImage,
-  isPayPost,
-  isVideo,
-  MessageState,
-  MessageType,
-} from "@/foundation"
+import { common, isPayPost, MessageState, MessageType } from "@/foundation"
 
 type Preview = Pick<
   ActionMessageDropdownProps,
@@ -42,7 +34,12 @@ const nameOf = (
 ): string => {
   if (type === MessageType.VOICE) return common.voiceMessage()
   if (type !== MessageType.ATTACHMENT || !attachment) return ""
-  if (isFile(attachment.url)) return attachment.name ?? ""
-  if (isImage(attachment.url)) return common.photoMessage()
-  return isVideo(attachment.url) ? common.videoMessage() : ""
+  const { url, name } = attachment
+  return NAMES[kindOf({ url })](name ?? "")
+}
+
+const NAMES: Record<AttachmentKind, (fileName: string) => string> = {
+  picture: () => common.photoMessage(),
+  video: () => common.videoMessage(),
+  file: (fileName) => fileName,
 }
