@@ -1,19 +1,22 @@
-import { alerts, common, MAX_MESSAGE_CONTENT_LENGTH, SendingFailure } from "@/foundation"
+import {
+  alerts,
+  common,
+  lookUp,
+  MAX_MESSAGE_CONTENT_LENGTH,
+  type SendingFailure,
+} from "@/foundation"
 import { texts } from "./texts"
 
 /** Says why a message was not sent: see `failure` of `Message`. */
-export const describeFailure = (failure: string): string => TEXTS.get(failure)?.() ?? failure
+export const describeFailure = (failure: string): string => lookUp(TEXTS, failure)?.() ?? failure
 
-const TEXTS = new Map<string, () => string>([
-  [SendingFailure.TOPIC_DELETED, texts.topicDeleted],
-  [
-    SendingFailure.TEXT_TOO_LONG,
-    () => alerts.messageTooLongBody({ limit: MAX_MESSAGE_CONTENT_LENGTH }),
-  ],
-  [SendingFailure.FILE_NOT_UPLOADED, texts.fileNotUploaded],
-  [SendingFailure.NO_TOPIC, texts.noTopic],
-  [SendingFailure.NO_ANSWER, texts.noAnswer],
-  [SendingFailure.OUTDATED, texts.outdated],
+const TEXTS: Record<SendingFailure | "Comments are disabled", () => string> = {
+  TOPIC_DELETED: texts.topicDeleted,
+  TEXT_TOO_LONG: () => alerts.messageTooLongBody({ limit: MAX_MESSAGE_CONTENT_LENGTH }),
+  FILE_NOT_UPLOADED: texts.fileNotUploaded,
+  NO_TOPIC: texts.noTopic,
+  NO_ANSWER: texts.noAnswer,
+  OUTDATED: texts.outdated,
   // The words of the service.
-  ["Comments are disabled", common.commentsDisabled],
-])
+  "Comments are disabled": common.commentsDisabled,
+}
