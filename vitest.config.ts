@@ -10,6 +10,9 @@ export default defineConfig((env) =>
       testTimeout: 60_000,
       hookTimeout: 60_000,
       expect: { poll: { timeout: 20_000 } },
+      // Otherwise, a failed assertion about a record prints its whole table. If an assertion shows no
+      // difference, it is further inside: raise the number to see it.
+      diff: { maxDepth: 3 },
       projects: [
         {
           extends: true,
