@@ -11,7 +11,8 @@ export const useCreation = <Request extends object, Created, Found>(
   steps: Steps<Request, Created, Found>,
 ): ((request: Request) => Promise<Created | Found>) => {
   const navigation = useNavigation()
-  // All screens that create a record have this parameter, which a reload of the page can restore.
+  // All screens that create a record have this parameter. A reload of the page restores it if the
+  // route is `isKept`.
   const parameters = useRouteParameters("RoomAdd")
   const requested = useRef(parameters.requested as Requested<Request> | undefined)
   const remember = (next?: Requested<Request>) => {

@@ -60,9 +60,8 @@ export type TopicName = Value<typeof TopicName>
 // Messages
 
 /**
- * The states of a message. These exist only on this device: `DRAFT`, the unsent draft of a room;
- * `SENDING`, attachments are being uploaded; `PROCESSING`, sent but not yet confirmed by the
- * service; `FAILED`. All others are reported by the service.
+ * The service only knows `NEW`, `EDITED`, `REMOVED` and `MOVED`. `messages/situations.ts` lists what
+ * the states mean on this device.
  */
 export const MessageState = {
   DRAFT: "DRAFT",

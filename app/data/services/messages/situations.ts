@@ -9,18 +9,18 @@ import { MessageState } from "@/foundation"
  * | situation                                          | state          | uuid | untold   |
  * | -------------------------------------------------- | -------------- | ---- | -------- |
  * | the viewer is writing it                           | DRAFT          |      |          |
- * | waits for the network or for its uploads           | SENDING        |      | change   |
- * | was sent, but there is no answer yet               | PROCESSING     |      | change   |
- * | could not be sent                                  | FAILED         |      | change   |
+ * | waits for the network or for its uploads           | SENDING        |      | (change) |
+ * | was sent, but there is no answer yet               | PROCESSING     |      | (change) |
+ * | could not be sent                                  | FAILED         |      | (change) |
  * | the viewer has deleted it before it was sent       | REMOVED        |      | deletion |
  * | was sent or received                               | NEW, EDITED    | yes  |          |
  * | the viewer has edited it, without an answer yet    | PROCESSING     | yes  | change   |
  * | the viewer has deleted it, without an answer yet   | REMOVED        | yes  | deletion |
  * | was deleted, or moved to another topic             | REMOVED, MOVED | yes  |          |
  *
- * Without a uuid, `untold` is only set if the viewer has changed or deleted the message since the first
- * try to send it. That try may have reached the service although its answer was lost. When the service
- * then sends the message, `newest` keeps what the viewer has done, and `sendUntold` sends it.
+ * (change): usually empty. It is only set if the viewer has changed the message since the first try to
+ * send it. That try may have reached the service although its answer was lost. When the service then
+ * sends the message, `newest` keeps what the viewer has done, and `sendUntold` sends it.
  */
 
 /** Removed and moved messages never become visible again, except for those that were `MISSING`. */
