@@ -17,7 +17,6 @@ import {
   TopicName,
   TopicType,
   topicState,
-  UserState,
   UserType,
 } from "@/foundation"
 import { getRoles, type PersonInRoom, type Role } from "./roles"
@@ -88,7 +87,7 @@ export const canCreateOffice = ({ viewer }: { viewer: Pick<User, "type"> }): boo
 
 /**
  * Begin a direct chat from a user's profile. Lists of people offer a chat with everybody, and the service
- * may refuse it. If the viewer has blocked the user, the chat lifts the block.
+ * may refuse it.
  */
 export const canWritePrivately = ({
   viewer,
@@ -96,11 +95,9 @@ export const canWritePrivately = ({
 }: {
   viewer?: Person
   member: Person
-}): boolean =>
-  member.state === UserState.BLOCKED ||
-  (member.oneOnOneAvailability !== false && isOneOnOneAllowed(member, viewer))
+}): boolean => member.oneOnOneAvailability !== false && isOneOnOneAllowed(member, viewer)
 
-type Person = Partial<Pick<User, "type" | "isVerified" | "state" | "oneOnOneAvailability">>
+type Person = Partial<Pick<User, "type" | "isVerified" | "oneOnOneAvailability">>
 
 /** Offer appointments. */
 export const canOfferAppointments = ({ viewer }: { viewer?: Pick<User, "type"> }): boolean =>
