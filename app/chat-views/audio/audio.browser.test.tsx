@@ -57,7 +57,7 @@ test("the next voice message starts after the previous one", async () => {
   await expect.element(page.getByText("0:01/1:15")).toBeVisible()
 })
 
-test("only one clip plays at a time, an interrupted one starts again, and videos, recordings and other screens stop it", async () => {
+test("only one clip plays at a time, an interrupted one starts again, and videos and recordings stop it, but not other screens", async () => {
   show()
   await expect.element(page.getByText("0:00/1:15")).toBeVisible()
   await page.getByRole("slider").nth(1).fill("30")
@@ -87,17 +87,16 @@ test("only one clip plays at a time, an interrupted one starts again, and videos
   await expect.poll(() => [isPlaying(0), isPlaying(1)]).toEqual([true, false])
   await expect.element(page.getByText("0:00/1:15")).toBeVisible()
 
+  await buttons.nth(1).click()
+  coverScreen(true)
+  await expect.element(page.getByText("0:02/1:15")).toBeVisible()
+  coverScreen(false)
+
   vi.spyOn(document, "visibilityState", "get").mockReturnValue("hidden")
   document.dispatchEvent(new Event("visibilitychange"))
-  await expect.poll(() => isPlaying(0)).toBe(false)
+  await expect.poll(() => isPlaying(1)).toBe(false)
   vi.restoreAllMocks()
   document.dispatchEvent(new Event("visibilitychange"))
-
-  await buttons.first().click()
-  await expect.poll(() => isPlaying(0)).toBe(true)
-  coverScreen(true)
-  await expect.poll(() => isPlaying(0)).toBe(false)
-  coverScreen(false)
 })
 
 test("a clip that couldn't be fetched can be played when the network returns", async () => {

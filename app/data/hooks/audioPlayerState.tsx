@@ -8,7 +8,6 @@ import {
   useState,
 } from "react"
 import type { SoundPlayer } from "@/platform/media"
-import { useIsFocused } from "@/platform/navigation"
 import { useAppState } from "@/ui/hooks"
 
 type AudioPlayerState = {
@@ -32,8 +31,8 @@ const State = createContext<AudioPlayerState | undefined>(undefined)
 const SetState = createContext<Dispatch<SetStateAction<AudioPlayerState>> | undefined>(undefined)
 
 /**
- * Plays one voice message at a time among those inside the provider. It pauses when another screen
- * covers the player, because the user couldn't stop it there, and ends when the provider is unmounted.
+ * Plays one voice message at a time among those inside the provider. It goes on while other screens
+ * cover the chat, and ends when the provider is unmounted.
  */
 export const AudioPlayerProvider = ({ children }: { children?: ReactNode }) => {
   const [state, setState] = useState<AudioPlayerState>({ id: -1 })
@@ -46,10 +45,9 @@ export const AudioPlayerProvider = ({ children }: { children?: ReactNode }) => {
     [clip],
   )
   const isActive = useAppState() === "active"
-  const isFocused = useIsFocused()
   useEffect(() => {
-    if (!isActive || !isFocused) clip?.player.pause()
-  }, [isActive, isFocused, clip])
+    if (!isActive) clip?.player.pause()
+  }, [isActive, clip])
   return (
     <SetState value={setState}>
       <State value={state}>{children}</State>

@@ -31,8 +31,9 @@ export const readHook =
   <Update extends ShouldUpdate<LiveOf<Name>> | undefined = undefined>(
     argument: ArgumentOf<Name>,
     shouldUpdate?: Update,
+    useFocus?: boolean,
   ): DataHookResult<DataOf<LiveOf<Name>, Update>> =>
-    useData(useReader(name, argument), { shouldUpdate })
+    useData(useReader(name, argument), { shouldUpdate, useFocus })
 
 /** Like `readHook`, for an operation without an argument. */
 export const readAllHook =

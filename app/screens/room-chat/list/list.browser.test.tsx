@@ -13,6 +13,7 @@ import {
 } from "@/foundation"
 import { mediaDirectory, writeFile } from "@/platform/files"
 import { Navigation } from "@/platform/navigation"
+import { CoverableScreen, coverScreen } from "@/testing/coverScreen"
 import { pressLong, putFinger } from "@/testing/fingers"
 import { control } from "@/testing/localService"
 import { makeSound } from "@/testing/media"
@@ -492,7 +493,7 @@ test("voice messages play one after the other, even outside of the screen", asyn
     const file = { url, name: "voiceMessage.wav" }
     return api.uploadFile({ file, compressionLevel: CompressionLevel.RAW })
   }
-  const clips = [await send(2), await send(20)]
+  const clips = [await send(2), await send(60)]
   const messages = fill(1000, { until: Date.now() + 5 * MINUTE })
   const voices = messages.slice(-2).map(({ id }, index) => ({
     id,
@@ -500,20 +501,28 @@ test("voice messages play one after the other, even outside of the screen", asyn
     content: clips[index],
   }))
   api.db.saveAll("Message", voices)
-  render(<List {...place} />)
+  const show = (messageUuidToScrollTo?: string) =>
+    render(
+      <CoverableScreen>
+        <List {...place} messageUuidToScrollTo={messageUuidToScrollTo} />
+      </CoverableScreen>,
+    )
+  show()
   const buttons = page.getByRole("button", { name: "Play" })
   const isPlaying = () => buttons.elements().map((button) => button.ariaPressed === "true")
   await vi.waitFor(() => expect(isPlaying()).toEqual([false, false]))
   await buttons.first().click()
   await vi.waitFor(() => expect(isPlaying()).toEqual([true, false]))
 
-  render(<List {...place} messageUuidToScrollTo={messages[200]!.uuid} />)
+  show(messages[200]!.uuid)
   await vi.waitFor(() => expect(buttons.elements()).toHaveLength(0))
   await new Promise((resolve) => setTimeout(resolve, 2500))
   await page.getByTestId("scroll_to_newest").click()
   await vi.waitFor(() => expect(isPlaying()).toEqual([false, true]))
-  await expect.element(page.getByText(/0:0[1-9]\/0:20/)).toBeVisible()
 
+  coverScreen(true)
+  onTestFinished(() => coverScreen(false))
+  await expect.element(page.getByText(/0:0[1-9]\/1:00/)).toBeVisible()
   const pause = vi.spyOn(HTMLMediaElement.prototype, "pause")
   api.db.saveAll("Message", [{ id: messages.at(-1)!.id, state: MessageState.REMOVED }])
   await vi.waitFor(() => expect(pause).toHaveBeenCalled())

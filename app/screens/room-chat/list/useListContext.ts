@@ -69,7 +69,8 @@ export const useListContext = (
 const useAutoplay = (history: History) => {
   const { clip } = useAudioPlayerState()
   const setPlaying = useAudioPlayerDispatch()
-  const { data: playing } = useGetMessage({ id: clip?.key })
+  // Other screens can cover the chat while it plays.
+  const { data: playing } = useGetMessage({ id: clip?.key }, undefined, false)
   const isDeleted = clip && (!playing || playing.state === MessageState.REMOVED)
   useEffect(() => {
     if (isDeleted) setPlaying({ id: -1 })
