@@ -1,3 +1,4 @@
+export { clearMetadata } from "./clearMetadata"
 export { type CropOptions, cropPicture, shrinkPicture } from "./cropPicture"
 export { encodeImage, encodeOpaqueImage } from "./encodeImage"
 export { saveToDevice } from "./handOver"

@@ -102,7 +102,7 @@ test("two photos and a video reach the other user, who can open them", async () 
   for (const { url } of picked) await vi.waitFor(() => gone(url))
 }, 30_000)
 
-test("photos are compressed; other pictures and what is sent as a file arrive unchanged", async () => {
+test("photos are compressed or lose their metadata; the rest arrives unchanged", async () => {
   const { hers, his, ...room } = await meet()
   const clear = new OffscreenCanvas(320, 240)
   clear.getContext("2d")!.fillRect(0, 0, 100, 100)
@@ -114,6 +114,7 @@ test("photos are compressed; other pictures and what is sent as a file arrive un
     "photo.png": await makePicture(),
     "logo.png": await clear.convertToBlob(),
     "dance.gif": new Blob([GIF]),
+    "trip.webp": new Blob([await clear.convertToBlob({ type: "image/webp" }), EXIF]),
     "original.png": await makePicture(),
     "film.mp4": await makeVideo(),
   }
@@ -121,6 +122,7 @@ test("photos are compressed; other pictures and what is sent as a file arrive un
     await pick("photo.png", contents["photo.png"]),
     await pick("logo.png", contents["logo.png"]),
     await pick("dance.gif", contents["dance.gif"]),
+    await pick("trip.webp", contents["trip.webp"]),
     await asFile("original.png", contents["original.png"]),
     await asFile("film.mp4", contents["film.mp4"]),
   ]
@@ -136,8 +138,11 @@ test("photos are compressed; other pictures and what is sent as a file arrive un
       return String(arrived) === String(new Uint8Array(sent)) && name
     }),
   )
-  expect(unchanged).toEqual([false, "logo.png", "dance.gif", "original.png", "film.mp4"])
+  expect(unchanged).toEqual([false, "logo.png", "dance.gif", false, "original.png", "film.mp4"])
 })
+
+/** The part of a WebP picture that says where it was taken. */
+const EXIF = "EXIF\x04\0\0\0here"
 
 /** A single transparent pixel. */
 const GIF = Uint8Array.from(

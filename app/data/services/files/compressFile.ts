@@ -8,9 +8,9 @@ import {
   MEDIA_IMAGE_MAX_WIDTH,
   MEDIA_IMAGE_QUALITY,
 } from "@/foundation"
-import { report } from "@/platform/analytics"
-import { writeFile } from "@/platform/files"
-import { encodeImage, encodeOpaqueImage, transcodeVideo } from "@/platform/media"
+import { report, reporting } from "@/platform/analytics"
+import { readFile, writeFile } from "@/platform/files"
+import { clearMetadata, encodeImage, encodeOpaqueImage, transcodeVideo } from "@/platform/media"
 import { stopWith } from "./transfers"
 
 export type Compression = {
@@ -40,10 +40,8 @@ export const compressFile = async (
   }
   if (level === CompressionLevel.RAW) return
   try {
-    if (isImage(path) && !MAY_MOVE.includes(getExtFromUrl(path))) {
-      const picture = await encodeOpaqueImage(path, usual)
-      if (picture) await writeFile(path, picture)
-    } else if (isVideo(path)) {
+    if (isImage(path)) await compressPicture(path, usual)
+    else if (isVideo(path)) {
       const preset = level === CompressionLevel.MEDIUM ? "high" : "low"
       const transcoding = transcodeVideo({
         path,
@@ -57,6 +55,19 @@ export const compressFile = async (
     // The uncompressed file can still be sent.
     report(error, "compress a file")
   }
+}
+
+/**
+ * Compressing removes the metadata, in which phones store where a photo was taken. Pictures that may be
+ * animated, and those that this browser can't read, aren't compressed, and only lose the metadata.
+ */
+const compressPicture = async (path: string, size: typeof smallPicture): Promise<void> => {
+  const isStill = !MAY_MOVE.includes(getExtFromUrl(path))
+  const smaller = isStill
+    ? await encodeOpaqueImage(path, size).catch(reporting("compress a picture"))
+    : undefined
+  const picture = smaller ?? (await clearMetadata(await readFile(path)))
+  if (picture) await writeFile(path, picture)
 }
 
 const smallPicture = { quality: MEDIA_IMAGE_QUALITY, maxWidth: MEDIA_IMAGE_MAX_WIDTH }
