@@ -1,5 +1,5 @@
 import { memo, type ReactNode, useState } from "react"
-import { Dimensions, type GestureResponderEvent, View } from "react-native"
+import { Dimensions, type GestureResponderEvent, StyleSheet, View } from "react-native"
 import {
   type AttachmentState,
   type AttachmentType,
@@ -137,12 +137,11 @@ const Tile = memo(
       if (isReady) onPressAttachment?.()
       else transfer.download(onPressAttachment)
     }
-    /** The picture is visible, or can't be shown. */
-    const [isEnded, setEnded] = useState(false)
+    const [picture, setPicture] = useState<"visible" | "unreadable">()
     const hasReloadMark =
       canOpen &&
       !isInProgress &&
-      (isEnded || !isPicture) &&
+      (picture || !isPicture) &&
       (isShowReloadAttachmentButton ?? isReady)
     const isHere = Boolean(attachment.path)
     const isLoadedPicture = isHere && isPicture
@@ -179,9 +178,9 @@ const Tile = memo(
             }
             showPlaceholder={!isInProgress}
             progressPlaceholder={isInProgress && ring}
-            onLoad={() => setEnded(true)}
+            onLoad={() => setPicture("visible")}
             onError={() => {
-              setEnded(true)
+              setPicture("unreadable")
               transfer.repair()
             }}
             style={isInProgress && blocks.faded}
@@ -204,6 +203,11 @@ const Tile = memo(
               {progressText}
             </Text>
           </>
+        )}
+        {isLoadedPicture && !isInProgress && picture === "unreadable" && (
+          <View pointerEvents="none" style={styles.failure}>
+            <Text style={styles.failureText}>{common.errorOpenFile()}</Text>
+          </View>
         )}
         {hasReloadMark && (
           <LinearGradient
@@ -256,6 +260,8 @@ const blocks = {
     fontSize: "$tinyFontSize",
   },
   smallProgressText: { bottom: 6, left: 4, paddingHorizontal: 4, fontSize: "$epicTinyFontSize" },
+  failure: { ...StyleSheet.absoluteFill, justifyContent: "center", paddingHorizontal: 8 },
+  failureText: { color: "$darkColor", fontSize: "$smallFontSize", textAlign: "center" },
   reload: { position: "absolute", top: 0, left: 0, padding: 8 },
   // On the right, because the icon of the file is on the left.
   fileReload: { left: "auto", right: 0, height: "100%", justifyContent: "center" },

@@ -61,6 +61,7 @@ const recordOf = (name: string) =>
   api.db.getCollection("Attachment").filtered("name == $0 SORT(created DESC)", name).at(0)!
 const tile = (name: string) => page.getByRole("button", { name })
 const cancel = page.getByRole("button", { name: "Cancel" })
+const unreadable = page.getByText("Can't open this file")
 const pictures = () => [...document.images].filter((image) => image.naturalWidth > 0)
 
 test("uploads can be cancelled one by one", async () => {
@@ -168,6 +169,12 @@ test("a picture is downloaded again if its local copy is missing", async () => {
   render(<Message id={id} />)
   await expect.poll(() => fileExists(path)).toBe(true)
   await expect.poll(() => pictures().length).toBeGreaterThan(0)
+  await expect.element(unreadable).not.toBeInTheDocument()
+})
+
+test("a picture that this browser can't read isn't just an empty tile", async () => {
+  await send({ "photo.heic": new Blob(["HEIC"]) })
+  await expect.element(unreadable).toBeVisible()
 })
 
 test("another message with the same file doesn't change how this one shows it", async () => {
