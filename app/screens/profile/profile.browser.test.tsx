@@ -173,3 +173,19 @@ test("guests are asked to register", async () => {
   }
   api.db.safeSave("User", { id, type: UserType.USER })
 })
+
+test("a 1-on-1 chat is offered with blocked users, but not with those who don't want one", async () => {
+  const { data: room } = await api.http.createRoom({
+    type: RoomType.DIRECT,
+    contacts: [String(ben.id)],
+  })
+  await api.syncRoom({ id: room.id })
+  await api.leaveRoom({ id: room.id })
+  await openProfile(ben)
+  await expect.element(button("1-on-1 (blocked)")).toBeVisible()
+  await his.updateProfile({ oneOnOneAvailability: false })
+  await Navigation.reset("General")
+  await openProfile(ben)
+  await expect.element(button("Profile Link")).toBeVisible()
+  await expect.element(button("1-on-1")).not.toBeInTheDocument()
+})
