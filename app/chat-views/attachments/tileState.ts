@@ -8,13 +8,6 @@ import {
 } from "@/foundation"
 import type { TileAttachment } from "./VerticalListItemAttachment"
 
-type Situation = {
-  messageState?: MessageState | null
-  /** The progress of the upload or download in percent. */
-  progress?: number
-  disableDownload?: boolean
-}
-
 /** A picture that was sent as a file is a file. */
 export type AttachmentKind = "picture" | "video" | "file"
 
@@ -33,6 +26,13 @@ export const kindOf = ({ url, type }: Sent): AttachmentKind => {
 export const isMedia = (attachment: Sent): boolean => IS_MEDIA[kindOf(attachment)]
 
 const IS_MEDIA: Record<AttachmentKind, boolean> = { picture: true, video: true, file: false }
+
+type Situation = {
+  messageState?: MessageState | null
+  /** The progress of the upload or download in percent. */
+  progress?: number
+  disableDownload?: boolean
+}
 
 /** Decides what a tile shows and allows. */
 export const tileState = (

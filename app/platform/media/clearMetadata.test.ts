@@ -36,3 +36,8 @@ test.each([
 test.each(["", "GIF89a, and more"])("other pictures are left alone: %j", async (content) => {
   expect(await clearMetadata(new Blob([content]))).toBe(undefined)
 })
+
+test("a damaged file doesn't keep the client busy forever", async () => {
+  const damaged = new Blob(["\0\0\0\x01ftyp", new Uint8Array(8)])
+  expect((await clearMetadata(damaged))?.size).toBe(16)
+})

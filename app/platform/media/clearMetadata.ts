@@ -85,11 +85,12 @@ const listMetadata = (file: DataView, { start, end }: Part): number[] => {
 const boxesIn = (file: DataView, start: number, end: number): (Part & { name: string })[] => {
   const boxes: (Part & { name: string })[] = []
   for (let at = start; at + 8 <= end; ) {
-    const size = file.getUint32(at)
-    // 0: up to the end of the file. 1: the size is larger, and follows the name.
-    const next = at + (size === 1 ? Number(file.getBigUint64(at + 8)) : size || end - at)
-    boxes.push({ name: nameAt(file, at + 4), start: at + 8, end: next })
-    at = next
+    const short = file.getUint32(at)
+    // 0: up to the end of the file. 1: a longer number follows the name.
+    const size = short === 1 ? Number(file.getBigUint64(at + 8)) : short || end - at
+    boxes.push({ name: nameAt(file, at + 4), start: at + 8, end: at + size })
+    // A damaged file can contain smaller sizes, with which this would never end.
+    at += Math.max(8, size)
   }
   return boxes
 }
