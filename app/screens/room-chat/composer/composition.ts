@@ -9,7 +9,15 @@ import {
   findEdited,
   isSameVersion,
 } from "@/data/services"
-import { DEFAULT_TOPIC_ID, generateId, MessageState, MessageType } from "@/foundation"
+import {
+  DEFAULT_SELECTED_DONATE,
+  DEFAULT_TOPIC_ID,
+  generateId,
+  getDefaultCurrency,
+  MessageState,
+  MessageType,
+  PaymentRule,
+} from "@/foundation"
 import { reporting } from "@/platform/analytics"
 import { onAppStateChange } from "@/platform/appState"
 import { useFocusEffect } from "@/platform/navigation"
@@ -31,7 +39,7 @@ export type Contents = {
   edited?: Message
   /** The text was meant for a sent message, which has been deleted since then. */
   isEditLost?: boolean
-  /** The price of a paid post, in `currency`. */
+  /** The price in `currency`. Paid posts always have one, and other messages never do. */
   viewCost?: number
   currency?: string
 }
@@ -67,6 +75,7 @@ export class Composition {
     readonly conversation: Conversation,
   ) {
     this.#db = api.db
+    this.#show(EMPTY)
   }
 
   readonly getContents = (): Contents => this.#contents
@@ -209,7 +218,8 @@ export class Composition {
   }
 
   #show(contents: Contents): void {
-    this.#contents = contents
+    const isSold = this.conversation.paymentRule === PaymentRule.PAID
+    this.#contents = isSold ? { ...getDefaultPrice(), ...contents } : contents
     for (const follow of this.#followers) follow()
   }
 
@@ -268,6 +278,11 @@ export const isBegun = ({ text, attachments, recording, edited, ...price }: Cont
 
 const priceOf = ({ viewCost, currency }: Message): Pick<Contents, "viewCost" | "currency"> =>
   viewCost === null ? {} : { viewCost, currency: currency ?? undefined }
+
+const getDefaultPrice = () => ({
+  viewCost: Number(DEFAULT_SELECTED_DONATE),
+  currency: getDefaultCurrency(),
+})
 
 /** Returns the same object as long as the account is open. */
 const compositionOf = ({ roomId, threadId, paymentRule }: Conversation): Composition => {

@@ -7,7 +7,6 @@ import type { Message } from "@/data/protocol"
 import {
   type Currency,
   common,
-  DEFAULT_SELECTED_DONATE,
   getDefaultCurrency,
   PaidVariant,
   PaymentRule,
@@ -69,7 +68,7 @@ const PaidPost = ({ post }: { post?: Message }) => {
   useLayoutEffect(() => {
     if (post) composition.edit(post, place.topicId)
   }, [composition, post?.id, place.topicId])
-  const price = usePostPrice(composition, isSold)
+  const price = usePostPrice(composition)
   const isTypingPrice = !price.showPaymentButton
   const priceEntry = useRef<AmountEntry>(null)
   const [isSent, setSent] = useState(false)
@@ -154,21 +153,14 @@ const PaidPost = ({ post }: { post?: Message }) => {
 }
 
 /** The price is a part of what the user writes, so each draft keeps its own. */
-const usePostPrice = (composition: Composition, isSold: boolean) => {
-  const contents = useContents(composition)
+const usePostPrice = (composition: Composition) => {
+  const { viewCost, currency } = useContents(composition)
   const [isTyping, setTyping] = useState(false)
-  const viewCost = contents.viewCost ?? Number(DEFAULT_SELECTED_DONATE)
-  const currency =
-    SUPPORTED_CURRENCIES.find((supported) => supported === contents.currency) ??
-    getDefaultCurrency()
-  const isChosen = contents.viewCost !== undefined
-  useLayoutEffect(() => {
-    if (isSold && !isChosen) composition.change({ viewCost, currency })
-  }, [composition, isSold, isChosen, viewCost, currency])
   const changeAmount = (amount: string) => composition.change({ viewCost: Number(amount) })
   return {
     donate: String(viewCost),
-    currency,
+    currency:
+      SUPPORTED_CURRENCIES.find((supported) => supported === currency) ?? getDefaultCurrency(),
     showPaymentButton: !isTyping,
     onChangeDonate: changeAmount,
     onChangeCurrency: (chosen: Currency) => composition.change({ currency: chosen }),

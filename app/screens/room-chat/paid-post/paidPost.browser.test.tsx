@@ -117,6 +117,9 @@ test("text and price survive a restart of the client, until the user discards th
   await vi.waitFor(() => expect(drafts()).toContain("Recipe"))
   // Closes all screens without a question.
   await Navigation.reset("General")
+  await api.destroySession(false)
+  await api.initSession({ token: ann.token })
+  await whenSynced(api)
   await Navigation.navigate("RoomChat", room)
   await expect.element(page.getByTestId("chat_message_input")).toHaveValue("Draft")
 
@@ -220,10 +223,11 @@ test("a post that has failed is sent again for the new price", async () => {
     modified: now,
     content: { message: "Recipe" },
     paymentRule: PaymentRule.PAID,
-    viewCost: 3,
+    viewCost: 10,
   })
   const add = vi.spyOn(api, "addMessage")
   await open(PaidVariant.MESSAGE, id)
+  await expect.element(price("$10.00")).toBeChecked()
   await price("$1.00").click()
   await send.click()
   await vi.waitFor(() => expect(add).toHaveBeenCalledOnce())
