@@ -7,6 +7,7 @@ import {
   useGetProduct,
   useGetRoom,
   useGetUser,
+  useGetViewer,
 } from "@/data/hooks"
 import type { Appointment, Message } from "@/data/protocol"
 import {
@@ -99,6 +100,7 @@ const useObstacle = (message?: Message, appointment?: Appointment): (() => strin
 /** Reads the records that belong to the payment. Undefined while the room or the appointment isn't known. */
 const usePurchase = (props: PaymentProps): Purchase | undefined => {
   const { paymentType, message, order, invite, productPrice } = props
+  const { data: viewer } = useGetViewer()
   const { data: appointment } = useGetAppointment({ id: invite?.appointmentId })
   const { data: room } = useGetRoom({ id: props.roomId ?? appointment?.roomId }, hasNewDetails)
   const productId = message?.content?.productId
@@ -112,6 +114,7 @@ const usePurchase = (props: PaymentProps): Purchase | undefined => {
   if (invite && !appointment) return undefined
   return {
     paymentType,
+    payerId: viewer?.id,
     room,
     receiver,
     creator,

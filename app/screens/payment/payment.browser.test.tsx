@@ -99,11 +99,11 @@ const saveCard = async (last4: string) => {
 
 const receiveMessage = async (fields: object): Promise<Message> => {
   const topicId = creator.db.getCollection("Topic").filtered("roomId == $0", roomId).at(0)!.id
-  const text = { type: MessageType.TEXT, content: { message: "Sunrise" } }
-  await creator.addRoomMessage({ roomId, topicId, ...text, ...fields })
+  const message = { type: MessageType.TEXT, content: { message: "Sunrise" }, ...fields }
+  await creator.addRoomMessage({ roomId, topicId, ...message })
   const messages = api.db
     .getCollection("Message")
-    .filtered("roomId == $0 AND type == $1", roomId, "TEXT")
+    .filtered("roomId == $0 AND type == $1", roomId, message.type)
   return vi.waitFor(() => {
     expect(messages.at(0)?.uuid).toBeTruthy()
     return messages.at(0)!
@@ -141,14 +141,34 @@ test("a new card is saved once, even if the first attempt to pay with it fails",
   await fill("Zip code", "10001")
   await method("Pay").click()
   await expect.element(sheet.getByRole("alert")).toHaveTextContent("Try again.")
+  expect(await charges()).toEqual([])
   await sheet.getByLabelText("CVV").fill("124")
   await method("Close").click()
   await expect.element(page.getByRole("alertdialog")).toHaveTextContent("Leave without saving?")
   await page.getByRole("button", { name: "No" }).click()
-  await method("Pay").click()
+  await method("Pay").dblClick()
   await closed()
+  expect(await charges()).toHaveLength(1)
   const { cards } = await api.getSavedCards({ roomId, isSubscription: false })
   expect(cards).toHaveLength(1)
+})
+
+test("a double tap on the button of a wallet pays once, after a failed payment", async () => {
+  vi.spyOn(CardProvider, "hasWallet").mockResolvedValue(true)
+  const ask = vi.spyOn(CardProvider, "requestWalletPayment")
+  render(<Caller paymentType={PaymentType.PaidLike} message={await receiveMessage({})} />)
+  await open()
+  await method("Google Pay").click()
+  for (const [last4, outcome] of [
+    ["0002", () => expect.element(sheet.getByRole("alert")).toHaveTextContent("declined")],
+    ["4242", closed],
+  ] as const) {
+    ask.mockResolvedValueOnce({ tokenId: `tok_${last4}` })
+    await method("Google Pay").last().dblClick()
+    await outcome()
+  }
+  expect(ask).toHaveBeenCalledTimes(2)
+  expect(await charges()).toHaveLength(1)
 })
 
 test("the amount of a donation can be typed as soon as the sheet is visible", async () => {
@@ -174,6 +194,30 @@ test("closing the sheet doesn't interrupt the payment, and opening it again can'
   await closed()
   expect(await charges()).toHaveLength(1)
   expect(onSuccess).toHaveBeenCalledOnce()
+})
+
+test("a buyer who orders the same product again during the payment pays once", async () => {
+  await saveCard("4242")
+  const cup = { roomId, name: "Cup", description: "Red", price: 7, quantity: 5, type: "E_COMMERCE" }
+  const { data: product } = await creator.http.createProduct(cup as never)
+  const content = { productId: String(product.id) }
+  const message = await receiveMessage({ type: MessageType.SHOP_PRODUCT, content })
+  const order = async () => {
+    const { id } = await api.confirmOrder({ roomId, productId: product.id, quantity: 1 } as never)
+    const confirmed = { quantity: 1, cost: 7, orderId: String(id) }
+    render(<Caller paymentType={PaymentType.Product} message={message} order={confirmed} />)
+    await open()
+  }
+  await control("fault", payer, { request: "POST /v2/payments/*", delay: 1500, times: 1 })
+  await order()
+  await method("visa *4242").click()
+  await method("Close").click()
+  await closed()
+  await order()
+  await expect.element(sheet.getByRole("progressbar")).toBeVisible()
+  expect(method("visa *4242").query()).toBeNull()
+  await closed()
+  expect(await charges()).toMatchObject([{ type: "Product", amount: 7 }])
 })
 
 test("the user learns the outcome after leaving the screen", async () => {

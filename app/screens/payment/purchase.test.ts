@@ -34,16 +34,22 @@ test.each([
   expect(getFixedPrice(bought)).toMatchObject({ amount, currency })
 })
 
+const offer = (productId: string) => ({ content: { productId } })
 test.each([
   [PaymentType.PaidLike, { message: { id: "1" } }, { message: { id: "2" } }],
   [PaymentType.PayPerPost, { message: { id: "1" } }, { message: { id: "2" } }],
-  [PaymentType.Product, { order }, { order: { ...order, orderId: "2" } }],
+  [PaymentType.Product, { message: offer("1") }, { message: offer("2") }],
   [PaymentType.AppointmentInvite, { invite: { id: "1" } }, { invite: { id: "2" } }],
   [PaymentType.Donate, {}, { room: { id: "2" } }],
-])("a running %s doesn't prevent another one", (type, first, second) => {
-  expect(keyOf(purchase(type, first))).toBe(keyOf(purchase(type, { ...first })))
-  expect(keyOf(purchase(type, first))).not.toBe(keyOf(purchase(type, second)))
-})
+])(
+  "a running %s prevents only another one of the same user for the same thing",
+  (type, first, second) => {
+    const key = keyOf(purchase(type, { ...first, order }))
+    expect(keyOf(purchase(type, { ...first, order: { ...order, orderId: "2" } }))).toBe(key)
+    for (const other of [second, { ...first, payerId: "2" }])
+      expect(keyOf(purchase(type, { ...other, order }))).not.toBe(key)
+  },
+)
 
 const THANKS = "Pat yourself on the back! You just supported an independent creator Ann. Your "
 const own = { donationMessage: "Cheers" }

@@ -23,6 +23,7 @@ import type { PaymentOrder } from "./types"
 /** What the user pays for. Which records there are depends on the type. */
 export type Purchase = {
   paymentType: PaidType
+  payerId?: string
   room: Room
   /** The user who gets the money. For posts and products, this is the creator of the room. */
   receiver?: User

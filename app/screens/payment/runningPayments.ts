@@ -11,10 +11,10 @@ import type { Purchase } from "./purchase"
 const running = new Set<string>()
 const changes = new EventEmitter<{ change: [] }>()
 
-/** Two payments for the same thing have the same key. */
+/** Two payments of a user for the same thing have the same key. */
 export const keyOf = (purchase: Purchase): string => {
-  const { paymentType, room } = purchase
-  return [paymentType, room.id, SUBJECTS[paymentType]?.(purchase)].join()
+  const { payerId, paymentType, room } = purchase
+  return [payerId, paymentType, room.id, SUBJECTS[paymentType]?.(purchase)].join()
 }
 
 /** The id of what is paid for. Undefined if it is the room itself. */
@@ -23,7 +23,8 @@ const SUBJECTS: Record<PaidType, ((purchase: Purchase) => string | undefined) | 
   [PaymentType.Subscription]: undefined,
   [PaymentType.PaidLike]: ({ message }) => message?.id,
   [PaymentType.PayPerPost]: ({ message }) => message?.id,
-  [PaymentType.Product]: ({ message, order }) => order?.orderId ?? message?.id,
+  // Not the order, because the user can confirm another one during the payment.
+  [PaymentType.Product]: ({ message }) => message?.content?.productId,
   [PaymentType.AppointmentInvite]: ({ invite }) => invite?.id,
 }
 

@@ -50,18 +50,22 @@ export type CardProps = {
   payTitle: string
   /** Returns to the list of payment methods. */
   onBack: () => void
-  /** Pays with the card. Tells the user whether it worked, and never rejects. */
+  /** A payment is running. */
+  isBusy: boolean
+  /** Pays with the card, unless a payment is running. Tells the user whether it worked. */
   onPaymentProcess: (request: {
     paymentParams: PaymentParams
     /** Keeps the card for later payments. */
     savePaymentMethod: boolean
-  }) => Promise<void>
+  }) => void
 }
 
 export type GooglePayProps = {
   isOpen: boolean
-  /** Pays with the wallet. Tells the user whether it worked, and never rejects. */
-  onPressPaymentMethod: () => Promise<void>
+  /** A payment is running. */
+  isBusy: boolean
+  /** Pays with the wallet, unless a payment is running. Tells the user whether it worked. */
+  onPressPaymentMethod: () => void
   /** Returns to the list of payment methods. */
   onBack: () => void
 }

@@ -9,9 +9,10 @@ const props = {
   paymentType: PaymentType.PaidLike,
   payTitle: "Pay",
   onBack: vi.fn(),
-  onPaymentProcess: vi.fn<CardProps["onPaymentProcess"]>(async () => {}),
+  onPaymentProcess: vi.fn<CardProps["onPaymentProcess"]>(),
 }
-const draw = (isOpen: boolean) => render(<Card {...props} isOpen={isOpen} />)
+const draw = (isOpen: boolean, isBusy = false) =>
+  render(<Card {...props} isOpen={isOpen} isBusy={isBusy} />)
 const field = (name: string) => page.getByRole("textbox", { name })
 const pay = page.getByRole("button", { name: "Pay", exact: true })
 
@@ -31,17 +32,11 @@ const fill = async (expiry = "1240") => {
   await userEvent.keyboard("42424242")
 }
 
-test("a double tap pays once, with the data of the form", async () => {
-  let end!: () => void
-  props.onPaymentProcess.mockReturnValueOnce(new Promise<void>((resolve) => (end = resolve)))
+test("the data of the form is used to pay, and can't be changed meanwhile", async () => {
   await expect.element(pay).toBeDisabled()
   await fill()
   await page.getByText("Save card").click()
-  const button = pay.element() as HTMLElement
-  button.click()
-  button.click()
-  await expect.element(field("Card number")).toHaveAttribute("readonly")
-  end()
+  await pay.click()
   expect(props.onPaymentProcess).toHaveBeenCalledExactlyOnceWith({
     savePaymentMethod: false,
     paymentParams: {
@@ -49,6 +44,9 @@ test("a double tap pays once, with the data of the form", async () => {
       billingDetails: { name: "Ann", address: { country: "US", postalCode: "10001" } },
     },
   })
+  draw(true, true)
+  await expect.element(field("Card number")).toHaveAttribute("readonly")
+  draw(true)
   await expect.element(field("Card number")).not.toHaveAttribute("readonly")
 })
 

@@ -6,7 +6,6 @@ import { useAskBeforeLeaving } from "@/platform/updates"
 import { Button, Checkbox, SelectWithLabel, type StyleBlocks, Text, useStyles } from "@/ui"
 import { MethodPanel } from "../MethodPanel"
 import type { CardProps } from "../types"
-import { usePayButton } from "../usePayButton"
 import { BrandIcon } from "./BrandIcon"
 import {
   type CardErrors,
@@ -24,7 +23,14 @@ import { InputWrapper, useIsSmallHeight } from "./InputWrapper"
 import { texts } from "./texts"
 
 /** The form for a new card. */
-export const Card = ({ isOpen, paymentType, payTitle, onBack, onPaymentProcess }: CardProps) => {
+export const Card = ({
+  isOpen,
+  paymentType,
+  payTitle,
+  onBack,
+  isBusy,
+  onPaymentProcess,
+}: CardProps) => {
   const [styles] = useStyles([blocks])
   const isSmall = useIsSmallHeight()
   const [values, setValues] = useState(startCard)
@@ -48,14 +54,14 @@ export const Card = ({ isOpen, paymentType, payTitle, onBack, onPaymentProcess }
     const isPossible = changed.numberCheck.isPotentiallyValid
     change(changed, { card: isPossible ? undefined : texts.cardError() })
   }
-  const [isBusy, pay] = usePayButton(async () => {
+  const pay = () => {
     const found = findErrors(values)
     setErrors(found)
     const [wrong] = Object.keys(found) as (keyof CardErrors)[]
     // The field may be scrolled out of view.
     if (wrong) return fields[wrong].current?.focus()
-    await onPaymentProcess({ paymentParams: toPaymentParams(values), savePaymentMethod: isSaved })
-  })
+    onPaymentProcess({ paymentParams: toPaymentParams(values), savePaymentMethod: isSaved })
+  }
   const { number, expiry, securityCode, name } = values
   useAskBeforeLeaving(Boolean(number || expiry || securityCode || name))
 

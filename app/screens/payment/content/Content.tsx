@@ -79,6 +79,7 @@ export const Content = ({
   const wallet = {
     isOpen: isAmountShown && panel === "Wallet",
     onBack: closePanel,
+    isBusy: isPaying,
     onPressPaymentMethod: paying.payWithWallet,
   }
   // A sheet that was opened again during a payment can't tell which method is being charged.
@@ -115,6 +116,7 @@ export const Content = ({
         paymentType={paymentType}
         payTitle={choosePayTitle(price, isUpdatePaymentMethod)}
         onBack={closePanel}
+        isBusy={isPaying}
         onPaymentProcess={paying.payWithCard}
       />
       {isIOS ? (

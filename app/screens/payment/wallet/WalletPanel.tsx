@@ -4,26 +4,27 @@ import { isYulp } from "@/foundation"
 import { type StyleBlocks, useStyles } from "@/ui"
 import { MethodPanel } from "../MethodPanel"
 import type { GooglePayProps } from "../types"
-import { usePayButton } from "../usePayButton"
 import { texts } from "./texts"
 
 /** Leads to the phone's wallet. `renderButton` gets the props of the wallet's own button. */
 export const WalletPanel = ({
   isOpen,
   name,
+  isBusy,
   onPressPaymentMethod,
   onBack,
   renderButton,
 }: WalletPanelProps) => {
   const [styles] = useStyles([blocks])
-  const [isBusy, pay] = usePayButton(onPressPaymentMethod)
   return (
     <MethodPanel
       isOpen={isOpen}
       title={isYulp ? texts.physicalConsultation() : name}
       onBack={onBack}
     >
-      <View style={styles.place}>{renderButton({ disabled: isBusy, onPress: pay })}</View>
+      <View style={styles.place}>
+        {renderButton({ disabled: isBusy, onPress: onPressPaymentMethod })}
+      </View>
     </MethodPanel>
   )
 }

@@ -6,15 +6,14 @@ import { ApplePay, GooglePay } from "."
 test.each([
   ["Google Pay", GooglePay],
   ["Apple Pay", ApplePay],
-])("the button for %s can be pressed again once the payment has ended", async (name, Panel) => {
-  let end!: () => void
-  const pay = vi.fn(() => new Promise<void>((resolve) => (end = resolve)))
-  render(<Panel isOpen onBack={() => {}} onPressPaymentMethod={pay} />)
+])("the button for %s can't be pressed during a payment", async (name, Panel) => {
+  const pay = vi.fn()
+  const draw = (isBusy: boolean) =>
+    render(<Panel isOpen isBusy={isBusy} onBack={() => {}} onPressPaymentMethod={pay} />)
+  draw(false)
   const button = page.getByRole("button", { name, exact: true }).last()
   await button.click()
+  expect(pay).toHaveBeenCalledOnce()
+  draw(true)
   await expect.element(button).toBeDisabled()
-  end()
-  await expect.element(button).toBeEnabled()
-  await button.click()
-  expect(pay).toHaveBeenCalledTimes(2)
 })
