@@ -72,6 +72,7 @@ export const SubscriptionOptionsScreen = () => {
 
   const [cancel, isCancelling] = useCancelling(async () => {
     choose(undefined)
+    own.showCancelled()
     succeed(texts.successCancelSubscription())
     await refresh()
   })

@@ -32,6 +32,11 @@ export const useOwnSubscription = (roomId: string, isSubscriber: boolean) => {
   useEffect(() => void refresh(), [isSynced, isSubscriber, refresh])
 
   const subscription = own?.subscription
+  /** Call this after the subscription was cancelled. `refresh` can take long. */
+  const showCancelled = () => {
+    const cancelled = { prolongationStopped: true, newSubscriptionPlanId: "" }
+    setOwn({ subscription: subscription && readSubscription({ ...subscription, ...cancelled }) })
+  }
   /** There is nothing to show yet. */
   const isAwaited = !subscription && ((!own && isLoadingOwn) || (!offer && !offerFailure))
   /** Otherwise, it is unknown what the viewer would have to pay. */
@@ -39,7 +44,7 @@ export const useOwnSubscription = (roomId: string, isSubscriber: boolean) => {
   const failure = offer ? !own && ownFailure : offerFailure
   // Subscribers who have lost a closed room can't see its plans, but can still cancel.
   const obstacle = subscription || isAwaited ? undefined : failure
-  return { offer, subscription, refresh, isAwaited, isLoadingOwn, canPay, obstacle }
+  return { offer, subscription, refresh, showCancelled, isAwaited, isLoadingOwn, canPay, obstacle }
 }
 
 type Offer = Awaited<ReturnType<HttpClient["getActiveProductPrices"]>>["data"]
