@@ -24,7 +24,13 @@ test.each<[string, object, object | undefined, string]>([
     "a free trial that ends after the last possible date",
     { trialPeriodDays: 999_999_999 },
     undefined,
-    "The first 999,999,999 days are free. Nothing to pay today. Next payment: $8.00 on 12/28/4764.",
+    "The first 999,999,999 days are free. Nothing to pay today. Next payment: $8.00 on 01/01/275760.",
+  ],
+  [
+    "a period that ends after the last possible date",
+    { intervalCount: 4_000_000 },
+    undefined,
+    "Today: $8.00. Next payment: $8.00 on 01/01/275760.",
   ],
   [
     "a change of the own one",

@@ -26,10 +26,11 @@ export const getPlanCharges = (
 ): PlanCharges => {
   const isOwn = subscription && subscription.state !== SubscriptionPlanState.SUSPENDED
   const freeDays = (!subscription && isTrialAllowed && plan.trialPeriodDays) || 0
-  const nextPeriod = addMonths(today, getQuantityMonth(plan.interval, plan.intervalCount))
+  const months = getQuantityMonth(plan.interval, plan.intervalCount)
   const next =
     (isOwn && convertToDate(subscription.currentPeriodEnd)) ||
-    (freeDays ? addDays(today, Math.min(freeDays, LONGEST_TRIAL)) : nextPeriod)
+    convertToDate(freeDays ? addDays(today, freeDays) : addMonths(today, months)) ||
+    LAST_DATE
   return {
     freeDays,
     now: isOwn || freeDays ? 0 : getPlanCost(plan, today),
@@ -37,8 +38,8 @@ export const getPlanCharges = (
   }
 }
 
-/** In days. Much later dates can't be shown, and would stop the client. */
-const LONGEST_TRIAL = 1_000_000
+/** For plans that end after the last year that a date can have. */
+const LAST_DATE = new Date(275760, 0)
 
 export type PlanCharges = {
   freeDays: number

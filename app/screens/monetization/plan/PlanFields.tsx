@@ -64,7 +64,6 @@ export const PlanFields = ({ form, disabled = false }: PlanFieldsProps) => {
         <DecimalInput
           title={texts.freeDays()}
           {...form.field("trialPeriodDays")}
-          digits={3}
           decimals={0}
           disabled={disabled}
           containerStyle={blocks.short}
