@@ -252,6 +252,17 @@ test("the sheet closes when its message is deleted", async () => {
   await closed()
 })
 
+test("saved cards that couldn't be loaded can be loaded again", async () => {
+  await saveCard("4242")
+  await control("fault", payer, { request: "GET /v1/payments/my-cards*", status: 500, times: 1 })
+  render(<Caller />)
+  await open()
+  await userEvent.keyboard("7{Enter}")
+  await method("Load again").click()
+  await expect.element(method("visa *4242")).toBeVisible()
+  await expect.element(method("Load again")).not.toBeInTheDocument()
+})
+
 test("a price that changes while the sheet is open is only charged after the buyer has seen it", async () => {
   await saveCard("4242")
   const price = { paymentRule: PaymentRule.PAID, viewCost: 4.5, currency: "EUR" }

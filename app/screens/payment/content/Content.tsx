@@ -48,7 +48,7 @@ export const Content = ({
   const { paymentType, message, isUpdatePaymentMethod } = purchase
   const { data: statistic } = useGetMessageStatistic({ uuid: message?.uuid })
   const isConnected = useIsConnected()
-  const methods = useMethods(purchase)
+  const { methods, status } = useMethods(purchase)
   const [panel, setPanel] = useState<Panel>()
   const [pressed, setPressed] = useState<string>()
   const closePanel = () => setPanel(undefined)
@@ -129,6 +129,7 @@ export const Content = ({
           {canChoose ? (
             <MethodList
               methods={methods}
+              status={status}
               loading={isPaying ? pressed : undefined}
               isDisabled={isPaying}
               onPress={(method, key) => {

@@ -1,9 +1,18 @@
 import { ScrollView, View } from "react-native"
 import { SCALE } from "@/foundation"
-import { Icon, Loader, type StyleBlocks, Text, TouchableHighlight, useStyles } from "@/ui"
+import {
+  Icon,
+  ListStatus,
+  type ListStatusProps,
+  Loader,
+  type StyleBlocks,
+  Text,
+  TouchableHighlight,
+  useStyles,
+} from "@/ui"
 import type { PaymentMethodEntry } from "./useMethods"
 
-export const MethodList = ({ methods, loading, isDisabled, onPress }: MethodListProps) => {
+export const MethodList = ({ methods, status, loading, isDisabled, onPress }: MethodListProps) => {
   const [styles] = useStyles([blocks])
   return (
     <ScrollView style={styles.list}>
@@ -35,12 +44,15 @@ export const MethodList = ({ methods, loading, isDisabled, onPress }: MethodList
           </TouchableHighlight>
         )
       })}
+      {status && <ListStatus hasRows {...status} />}
     </ScrollView>
   )
 }
 
 type MethodListProps = {
   methods: readonly PaymentMethodEntry[]
+  /** Set if the saved cards are missing. */
+  status?: ListStatusProps
   /** The key of the one that is being charged. */
   loading?: string
   isDisabled: boolean

@@ -1,9 +1,9 @@
+import { useReducer } from "react"
 import { useApi } from "@/data/hooks"
-import { PaymentType } from "@/foundation"
+import { failureMessage, PaymentType } from "@/foundation"
 import { isIOS } from "@/platform/device"
-import { useIsConnected } from "@/platform/network"
 import { CardProvider } from "@/platform/payments"
-import type { IconProps } from "@/ui"
+import type { IconProps, ListStatusProps } from "@/ui"
 import { useAsync } from "@/ui/hooks"
 import { getCardIcon } from "../card"
 import { texts } from "../card/texts"
@@ -21,25 +21,34 @@ export type PaymentMethodEntry = {
 
 type SavedCardInfo = { id: string; last4?: string; brand?: string; setupIntent?: string }
 
-/** The ways in which the user can pay. Undefined until they are loaded. */
-export const useMethods = ({ paymentType, room }: Purchase): PaymentMethodEntry[] | undefined => {
+/**
+ * The ways in which the user can pay, and whether the saved cards are missing. The methods are
+ * undefined until they are loaded.
+ */
+export const useMethods = ({
+  paymentType,
+  room,
+}: Purchase): { methods?: PaymentMethodEntry[]; status?: ListStatusProps } => {
   const getSavedCards = useApi("getSavedCards")
   const isSubscription = paymentType === PaymentType.Subscription
-  // The cards can't be loaded without a connection, so try again when there is one.
-  const isConnected = useIsConnected()
-  const [cards, failure] = useAsync(async () => {
+  const [attempt, reload] = useReducer((count: number) => count + 1, 0)
+  const [cards, failure, isLoading] = useAsync(async () => {
     const selection = { roomId: room.id, isSubscription, includeSetupIntents: isSubscription }
     return (await getSavedCards(selection)).cards
-  }, [isConnected])
+  }, [attempt])
   const [hasWallet] = useAsync(CardProvider.hasWallet)
   // If the wallet appeared later, it would move the card that the user is about to press.
-  if ((!cards && !failure) || hasWallet === undefined) return undefined
+  if ((!cards && !failure) || hasWallet === undefined) return {}
   const color = paymentType === PaymentType.AppointmentInvite ? "$primaryColor" : "$neutralColor"
-  return [
+  const methods: PaymentMethodEntry[] = [
     ...(hasWallet ? [isIOS ? APPLE_PAY : GOOGLE_PAY] : []),
     ...(cards ?? []).map(describeCard),
     { type: "Card", name: texts.creditCard(), icon: "credit-card", size: 28, color },
   ]
+  return {
+    methods,
+    status: cards ? undefined : { isLoading, error: failureMessage(failure), onReload: reload },
+  }
 }
 
 const GOOGLE_PAY = { type: "GooglePay", name: "Google Pay", icon: "google-pay", size: 60 } as const
