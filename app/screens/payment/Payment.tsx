@@ -9,7 +9,6 @@ import {
   useGetUser,
   useGetViewer,
 } from "@/data/hooks"
-import type { Appointment, Message } from "@/data/protocol"
 import {
   AppointmentState,
   errorAlert,
@@ -42,7 +41,8 @@ export const Payment = memo((props: PaymentProps) => {
   const isMounted = useIsMounted()
   const endWork = useAskBeforeLeaving(isVisible)
   const isPaying = useIsPaying(key)
-  const obstacle = useObstacle(props.message, purchase?.appointment)
+  const obstacle = useObstacle(props, purchase)
+  const getPayer = useApi("getCurrentUser")
   useEffect(() => {
     if (!isVisible || !obstacle) return
     onHide()
@@ -60,7 +60,8 @@ export const Payment = memo((props: PaymentProps) => {
   }
   const tellFailure = (message?: string) => {
     if (shown.current === key && isMounted()) setError(message)
-    else if (message) errorAlert({ body: message })
+    // Nothing was charged, so another account that is open by now doesn't show it.
+    else if (message && getPayer()) errorAlert({ body: message })
   }
   return (
     <BottomSheet
@@ -88,10 +89,15 @@ export const Payment = memo((props: PaymentProps) => {
   )
 })
 
-/** Why the payment makes no sense any more. */
-const useObstacle = (message?: Message, appointment?: Appointment): (() => string) | undefined => {
+/** Why the user can't pay any more. */
+const useObstacle = (
+  { message, invite }: PaymentProps,
+  purchase?: Purchase,
+): (() => string) | undefined => {
   const { data: known } = useGetMessage({ id: message?.id })
+  const { data: appointment } = useGetAppointment({ id: invite?.appointmentId })
   if (appointment?.state === AppointmentState.DELETED) return texts.appointmentGone
+  if (appointment && !purchase) return texts.appointmentRoomGone
   const isGone =
     !known || known.state === MessageState.REMOVED || known.state === MessageState.MOVED
   return message && isGone ? texts.messageGone : undefined

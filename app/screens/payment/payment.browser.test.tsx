@@ -1,10 +1,11 @@
 import { useState } from "react"
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest"
 import { page, userEvent } from "vitest/browser"
-import type { Message } from "@/data/protocol"
+import type { AppointmentInvite, Message } from "@/data/protocol"
 import { Api } from "@/data/services"
 import { openSession, whenSynced } from "@/data/services/testSession"
 import {
+  AppointmentState,
   getUnsettledPaymentsKey,
   Localization,
   MessageType,
@@ -12,6 +13,7 @@ import {
   PaymentType,
   RoomType,
   SharedStorage,
+  sleep,
 } from "@/foundation"
 import { AlertHost } from "@/platform/dialogs"
 import { CardProvider } from "@/platform/payments"
@@ -252,6 +254,17 @@ test("the sheet closes when its message is deleted", async () => {
   await closed()
 })
 
+test("a user who has lost the chat of an appointment learns why they can't pay", async () => {
+  const creatorId = String(payer.id)
+  const lesson = { id: "1", creatorId, ownerId: creatorId, title: "Lesson", details: "Guitar" }
+  const place = { roomId: "0", appointmentDate: new Date(), state: AppointmentState.NEW }
+  api.db.save("Appointment", { ...lesson, ...place, invites: [] } as never)
+  const invite = { id: "1", appointmentId: "1" } as AppointmentInvite
+  render(<Caller paymentType={PaymentType.AppointmentInvite} roomId={undefined} invite={invite} />)
+  await open()
+  await expect.element(page.getByRole("alertdialog")).toHaveTextContent("no longer have access")
+})
+
 test("saved cards that couldn't be loaded can be loaded again", async () => {
   await saveCard("4242")
   await control("fault", payer, { request: "GET /v1/payments/my-cards*", status: 500, times: 1 })
@@ -464,10 +477,11 @@ test("the receipt of a subscription waits for the account that has paid", async 
   expect(waiting).toMatchObject([{ receipt: "Subscribed" }])
 })
 
-test("a payment that is still being prepared is never made by the next account", async () => {
+test("a payment that is still being prepared is neither made by the next account nor shown there", async () => {
   const next = await signIn("Cat")
   const { createPaymentMethod } = CardProvider
-  vi.spyOn(CardProvider, "createPaymentMethod").mockImplementationOnce(async (card) => {
+  const prepare = vi.spyOn(CardProvider, "createPaymentMethod")
+  prepare.mockImplementationOnce(async (card) => {
     render(<Outcomes />)
     await api.destroySession(false)
     await api.initSession({ token: next.token })
@@ -481,6 +495,9 @@ test("a payment that is still being prepared is never made by the next account",
   await userEvent.keyboard("4242424242424242{Enter}1240{Enter}123{Enter}Ben")
   await sheet.getByRole("textbox", { name: "Zip code" }).fill("10001")
   await sheet.getByRole("button", { name: "Pay" }).click()
-  await expect.element(page.getByRole("alertdialog")).toHaveTextContent("Something went wrong")
+  await expect.poll(() => prepare.mock.settledResults[0]?.type).toBe("fulfilled")
+  // In the account that pays, the failure would be shown by then.
+  await sleep(1000)
+  expect(page.getByRole("alertdialog").query()).toBeNull()
   expect(await control("charges", next)).toEqual([])
 })

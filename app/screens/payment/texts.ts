@@ -54,6 +54,10 @@ export const texts = {
     "payment.content.appointmentGone",
     "This appointment was deleted, so you can't pay for it any more.",
   ),
+  appointmentRoomGone: text(
+    "payment.content.appointmentRoomGone",
+    "You no longer have access to the chat of this appointment, so you can't pay for it. If you have blocked the other person, unblock them first.",
+  ),
   pay: text("payment.content.pay", "Pay"),
   priceChanged: text("payment.content.priceChanged", "The price is now {amount}."),
   formHeaderTip: text("payment.content.response.formHeaderTip", "Tip to {name}."),

@@ -1,6 +1,6 @@
 import { type ReactNode, useEffect, useId, useState } from "react"
 import { View } from "react-native"
-import { askToDiscard } from "@/foundation"
+import { askToDiscard, errorAlert } from "@/foundation"
 import { Layer } from "@/platform/dialogs"
 import { discardWork, findWork, SheetId } from "@/platform/updates"
 import { AnimatedView } from "../animations"
@@ -20,6 +20,11 @@ export const BottomSheet = ({
   const [styles] = useStyles([blocks])
   const [isOpen, setIsOpen] = useState(isVisible)
   useEffect(() => setIsOpen(isVisible), [isVisible])
+  // The user can't see the banner of a sheet that is sliding out.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: not for errors that were shown before
+  useEffect(() => {
+    if (error && !isOpen) errorAlert({ body: error })
+  }, [error])
   const id = useId()
   const close = () => {
     discardWork(id)
