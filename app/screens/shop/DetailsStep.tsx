@@ -60,7 +60,7 @@ export const DetailsStep = (props: DetailsStepProps) => {
           <CurrencySelect
             type="background"
             backgroundContainerStyle={blocks.currency}
-            defaultCurrency={values.currency}
+            value={values.currency}
             onChange={(currency) => change({ currency })}
           />
         </View>

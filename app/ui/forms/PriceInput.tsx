@@ -9,11 +9,7 @@ export const PriceInput = ({ currency, onChangeCurrency, ...rest }: PriceInputPr
     unit={getCurrencySign(currency)}
     rightIcon={
       onChangeCurrency && (
-        <CurrencySelect
-          defaultCurrency={currency}
-          disabled={rest.disabled}
-          onChange={onChangeCurrency}
-        />
+        <CurrencySelect value={currency} disabled={rest.disabled} onChange={onChangeCurrency} />
       )
     }
   />

@@ -83,10 +83,13 @@ test("what was entered comes back after a reload of the page", async () => {
   }
   await userEvent.fill(details, "First lesson")
   await userEvent.fill(amount, "50")
+  const currency = page.getByLabelText("Currency")
+  await userEvent.selectOptions(currency, "EUR")
   await userEvent.selectOptions(page.getByLabelText("Repeat"), "Every Day")
   await expect.poll(read).toMatchObject({ values: { repeatType: "DAY", details: "First lesson" } })
   await reload()
   await expect.element(details).toHaveValue("First lesson")
+  await expect.element(currency).toHaveDisplayValue("EUR")
   history.back()
   await page.getByRole("alertdialog").getByRole("button", { name: "No" }).click()
   await create()

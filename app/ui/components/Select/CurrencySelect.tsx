@@ -1,4 +1,3 @@
-import { useState } from "react"
 import { View } from "react-native"
 import { type Currency, CurrencySign, SCALE, SUPPORTED_CURRENCIES } from "@/foundation"
 import { isIOS } from "@/platform/device"
@@ -6,18 +5,15 @@ import { type StyleBlocks, type StyleOverride, useStyles } from "../../theme"
 import { Select } from "./Select"
 import { texts } from "./texts"
 
-/** A select for the currency of a price. It keeps the selection itself. */
+/** A select for the currency of a price. */
 export const CurrencySelect = ({
   type = "default",
-  defaultCurrency,
   disabled,
-  onChange,
   onClose,
   backgroundContainerStyle,
   ...rest
 }: CurrencySelectProps) => {
   const [styles] = useStyles([blocks, { backgroundContainerStyle }])
-  const [selected, setSelected] = useState(defaultCurrency)
   const isPill = type === "background"
   return (
     <Select
@@ -30,11 +26,6 @@ export const CurrencySelect = ({
         iconContainerStyle: styles.pillIcon,
       })}
       items={isPill ? SIGNS_AND_CODES : CODES}
-      value={selected}
-      onChange={(currency) => {
-        setSelected(currency)
-        onChange(currency)
-      }}
       disabled={disabled}
       onClose={isIOS ? onClose : undefined}
     />
@@ -44,7 +35,7 @@ export const CurrencySelect = ({
 export type CurrencySelectProps = {
   /** "background" shows sign and code on a coloured background. */
   type?: "default" | "background"
-  defaultCurrency?: Currency
+  value: Currency
   disabled?: boolean
   onChange: (currency: Currency) => void
   /** Called on iOS only: other pickers don't report when they close. */

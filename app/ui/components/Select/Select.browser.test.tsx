@@ -1,7 +1,7 @@
 import { expect, test, vi } from "vitest"
 import { page, userEvent } from "vitest/browser"
 import { render } from "@/testing/render"
-import { CurrencySelect, Select } from "."
+import { Select } from "."
 
 const picker = () => page.getByRole("combobox")
 
@@ -16,16 +16,4 @@ test("preselects nothing if the value isn't among the items, so that each item c
   await userEvent.selectOptions(picker(), "One")
   expect(onChange).toHaveBeenLastCalledWith(1)
   await expect.element(picker()).toHaveDisplayValue("")
-})
-
-test("keeps the selected currency when the default changes", async () => {
-  const onChange = vi.fn()
-  const draw = (currency: "USD" | "EUR") =>
-    render(<CurrencySelect type="background" defaultCurrency={currency} onChange={onChange} />)
-  draw("USD")
-  await userEvent.selectOptions(picker(), "€ EUR")
-  expect(onChange).toHaveBeenCalledExactlyOnceWith("EUR")
-  draw("EUR")
-  draw("USD")
-  await expect.element(picker()).toHaveDisplayValue("€ EUR")
 })
