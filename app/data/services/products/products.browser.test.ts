@@ -15,20 +15,23 @@ const picture = (name: string) => ({ url: `${location.origin}/files/${name}.png`
 test("a product and its pictures are created and changed for all members", async () => {
   const { hers, his, roomId } = await meet()
   const attachments = [picture("crust"), picture("crumb")]
-  const { data } = await hers.addProduct({ ...bread, roomId, attachments })
+  const tax = { taxCode: "A1", taxFeePct: 7 }
+  const { data } = await hers.addProduct({ ...bread, ...tax, roomId, attachments })
   const { id } = data
   const mine = hers.getProduct({ id, roomId })[0]!
   expect(mine).toMatchObject(bread)
 
   await his.getProduct({ id, roomId })[1]?.()
   const product = his.getProduct({ id, roomId })[0]!
+  expect(product).toMatchObject(tax)
   const urls = () => product.attachments?.map(({ url }) => url?.match(/\w+(?=\.png)/)?.[0])
   expect(urls()).toEqual(["crust", "crumb"])
   expect(his.getProducts({ roomId })[0]).toHaveLength(1)
 
-  // Without `attachments`, the pictures don't change.
+  // Without `attachments`, the pictures don't change. The product has no tax any more.
   await hers.updateProduct({ ...bread, id, roomId, price: 6 })
   await vi.waitFor(() => expect(product.price).toBe(6))
+  expect(product).toMatchObject({ taxCode: null, taxFeePct: null })
   expect(urls()).toEqual(["crust", "crumb"])
 
   const [crust] = mine.attachments!
