@@ -25,7 +25,8 @@ const openShareScreen = (items: readonly SharedItem[]): Response =>
 const keep = async (request: Request): Promise<SharedItem[]> => {
   const form = (await request.formData()) as unknown as Form
   await deleteOldSharedFiles().catch(reporting("delete unused shared files"))
-  const files = await Promise.all(readFiles(form).map(keepFile))
+  const now = Date.now()
+  const files = await Promise.all(readFiles(form).map((file) => keepFile(file, now)))
   return [...files, ...readTexts(form, files.length > 0)]
 }
 
@@ -43,9 +44,9 @@ const readFiles = (form: Form): File[] =>
     .filter(({ name, size }) => name || size)
 
 /** The device may have no space left. */
-const keepFile = async (file: File): Promise<SharedItem> => {
+const keepFile = async (file: File, sharedAt: number): Promise<SharedItem> => {
   try {
-    return { type: "media", value: await keepSharedFile(file) }
+    return { type: "media", value: await keepSharedFile(file, sharedAt) }
   } catch {
     return UNREADABLE
   }

@@ -1,2 +1,7 @@
-export { deleteOldSharedFiles, findSharedFile, keepSharedFile } from "./sharedFiles"
+export {
+  deleteOldSharedFiles,
+  deleteSharedFiles,
+  findSharedFile,
+  keepSharedFile,
+} from "./sharedFiles"
 export { readSharePayload, type SharedItem, writeSharePayload } from "./sharePayload"

@@ -1,12 +1,12 @@
-import { expect, test, vi } from "vitest"
+import { expect, test } from "vitest"
 import { deleteOldSharedFiles, findSharedFile, keepSharedFile } from "."
 
-test("a shared file stays for the tab that shows it, and is deleted if no tab has used it for long", async () => {
-  const key = await keepSharedFile(new File(["Milk"], "list.txt"))
+test("only the files of the last few shares stay", async () => {
+  const share = (time: number) =>
+    Promise.all(["a.txt", "b.txt"].map((name) => keepSharedFile(new File(["Milk"], name), time)))
+  const shares = await Promise.all([999, 1000, 1001, 1002].map(share))
   await deleteOldSharedFiles()
-  expect(await findSharedFile(key)).toMatchObject({ name: "list.txt" })
-  vi.spyOn(Date, "now").mockReturnValue(Date.now() + 8 * 24 * 3600 * 1000)
-  await deleteOldSharedFiles()
-  expect(await findSharedFile(key)).toBeUndefined()
-  vi.restoreAllMocks()
+  const found = await Promise.all(shares.flat().map(findSharedFile))
+  const latest = ["a.txt", "b.txt", "a.txt", "b.txt", "a.txt", "b.txt"]
+  expect(found.map((file) => file?.name)).toEqual([undefined, undefined, ...latest])
 })

@@ -1,7 +1,6 @@
 import { deleteFile, listFolder } from "../files/files"
 import { locate } from "../files/locate"
 import { mediaDirectory } from "../files/paths"
-import { readFile } from "../files/readFile"
 
 /** Files that another application has shared with the client, until the share screen closes. */
 const directory = `${mediaDirectory}/shared`
@@ -12,14 +11,15 @@ const directory = `${mediaDirectory}/shared`
  */
 const folderOf = (key: string) => `${directory}/${key}`
 
-const KEY = /^[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}$/
+/** The time of the share, which all its files have in common, and a random id. */
+const KEY = /^(\d+)-[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}$/
 
 /**
  * Stores the file and returns its key. Works in the service worker, which can't start the worker that
  * writes all other files.
  */
-export const keepSharedFile = async (file: File): Promise<string> => {
-  const key = crypto.randomUUID()
+export const keepSharedFile = async (file: File, sharedAt: number): Promise<string> => {
+  const key = `${sharedAt}-${crypto.randomUUID()}`
   const path = `${folderOf(key)}/${encodeURIComponent(file.name || "file")}`
   const { folder, name } = await locate(path, { create: true })
   const stored = await folder.getFileHandle(name, { create: true })
@@ -39,16 +39,17 @@ export const findSharedFile = async (
 }
 
 /**
- * Deletes files that no share screen has used, for instance because the user didn't sign in. Newer ones
- * stay: a share screen may still show them, in any tab.
+ * Deletes all but the files of the last few shares, which a share screen may still show, in any tab.
+ * Other websites can share files, too, and must not fill the device.
  */
 export const deleteOldSharedFiles = async (): Promise<void> => {
-  for (const key of await listFolder(directory)) {
-    const found = await findSharedFile(key)
-    const isUsed = found && Date.now() - (await readFile(found.path)).lastModified < LONGEST_USE
-    if (!isUsed) await deleteFile(folderOf(key))
-  }
+  const keys = await listFolder(directory)
+  const timeOf = (key: string) => Number(KEY.exec(key)?.[1] ?? 0)
+  const latest = [...new Set(keys.map(timeOf))].sort((a, b) => b - a).slice(0, KEPT_SHARES)
+  for (const key of keys) if (!latest.includes(timeOf(key))) await deleteFile(folderOf(key))
 }
 
-/** In ms: a week. */
-const LONGEST_USE = 7 * 24 * 3600 * 1000
+const KEPT_SHARES = 3
+
+/** Deletes all shared files. */
+export const deleteSharedFiles = (): Promise<void> => deleteFile(directory)

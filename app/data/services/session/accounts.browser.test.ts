@@ -9,6 +9,7 @@ import {
   STORAGE_KEY_AUTH,
 } from "@/foundation"
 import { fileExists, writeFile } from "@/platform/files"
+import { findSharedFile, keepSharedFile } from "@/platform/sharedFiles"
 import { isDatabaseStored } from "@/testing/isDatabaseStored"
 import { control, type SignedIn, signIn } from "@/testing/localService"
 import type { Api } from "../Api"
@@ -135,6 +136,7 @@ test.each([
   await Promise.all(find(refused).map((person) => refuse(person)))
   const fileOf = (person: SignedIn) => `${folderOf(idOf(person))}/1_picture`
   for (const person of people) await writeFile(fileOf(person), new Blob(["picture"]))
+  const shared = await keepSharedFile(new File(["Milk"], "list.txt"), Date.now())
 
   await api.logOutAccounts(find(chosen).map(idOf))
   expect({ open: api.currentUser?.name, left: await stored() }).toEqual(expected)
@@ -143,6 +145,7 @@ test.each([
     expect(await isDatabaseStored(idOf(person)), person.name).toBe(isKept)
     expect(await fileExists(fileOf(person)), person.name).toBe(isKept)
   }
+  expect(await findSharedFile(shared)).toBeUndefined()
   const token = find([expected.open ?? ""])[0]?.token
   expect(await SharedStorage.getItem(STORAGE_KEY_AUTH)).toBe(token)
 })

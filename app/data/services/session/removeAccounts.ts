@@ -2,6 +2,7 @@ import { DatabaseClient } from "@/data/protocol"
 import { SharedStorage, STORAGE_KEY_AUTH, STORAGE_KEY_REMOVED, Storage } from "@/foundation"
 import { reporting } from "@/platform/analytics"
 import { deleteFile } from "@/platform/files"
+import { deleteSharedFiles } from "@/platform/sharedFiles"
 import { SecureStorage } from "@/platform/storage"
 import type { Api } from "../Api"
 import { whenWritten } from "../files/clearing"
@@ -50,13 +51,15 @@ export const removeAccounts = async (api: Api, removed: StoredAccountsMap): Prom
     await api.cleanupMediaFolders()
   }
   await whenWritten()
-  await Promise.all(
-    ids.flatMap((id) => [
+  await Promise.all([
+    // It isn't known which account has opened them.
+    deleteSharedFiles(),
+    ...ids.flatMap((id) => [
       DatabaseClient.deleteStored(id),
       deleteFile(folderOf(id)),
       forgetUnsent(id),
     ]),
-  )
+  ])
   await SecureStorage.removeItem(STORAGE_KEY_REMOVED)
 }
 

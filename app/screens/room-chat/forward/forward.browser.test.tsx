@@ -180,7 +180,7 @@ const share = (items: readonly SharedItem[]) =>
 
 const keep = async (content: BlobPart, name: string): Promise<SharedItem> => ({
   type: "media",
-  value: await keepSharedFile(new File([content], name)),
+  value: await keepSharedFile(new File([content], name), Date.now()),
 })
 
 const text = (value: string): SharedItem => ({ type: "text/plain", value })
