@@ -167,6 +167,14 @@ test("a layer that closes while the page reloads doesn't cancel the reload", asy
   go.mockRestore()
 })
 
+test("a layer that closes after the user has called off a reload leaves no entry", async () => {
+  const release = interceptBack(vi.fn(), "screen")
+  addEventListener("beforeunload", (event) => event.preventDefault(), { once: true })
+  dispatchEvent(new Event("beforeunload", { cancelable: true }))
+  release()
+  await expect.poll(() => history.state).toEqual({ screen: "room" })
+})
+
 test("after a visit to another screen, the inner layer covers the outer one again", async () => {
   render(
     <CoverableScreen>

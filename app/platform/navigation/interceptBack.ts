@@ -22,7 +22,7 @@ export const interceptBack = (
 ): (() => void) => {
   const interceptor = { onBack, place, screen }
   interceptors.push(interceptor)
-  isLeavingPage = false
+  exit = undefined
   reserveEntries()
   return () => {
     interceptors.splice(interceptors.indexOf(interceptor), 1)
@@ -38,10 +38,11 @@ const interceptors: Interceptor[] = []
 let isRemovingEntries = false
 /**
  * Set when the browser starts to load another page or this one again. Going back in the history
- * would cancel that. If the page stays after all, because the user wants to keep unsaved work, the
- * next dialog or screen resets it.
+ * would cancel that. If the page stays after all, the next dialog or screen resets it.
  */
-let isLeavingPage = false
+let exit: Event | undefined
+/** Because of unsaved work, the browser asks the user first, and they may stay. */
+const isLeavingPage = () => exit !== undefined && !exit.defaultPrevented
 
 const reservedEntries = (): number => globalThis.history?.state?.interceptors ?? 0
 
@@ -100,7 +101,7 @@ const settleLater = () => {
   clearTimeout(settling)
   settling = setTimeout(() => {
     // The browser is still going back. `followBack` then calls this function again.
-    if (isRemovingEntries || isLeavingPage) return
+    if (isRemovingEntries || isLeavingPage()) return
     const unused = reservedEntries() - interceptors.length
     if (unused > 0) {
       isRemovingEntries = true
@@ -112,8 +113,8 @@ const settleLater = () => {
 let settling: ReturnType<typeof setTimeout> | undefined
 
 globalThis.addEventListener?.("popstate", followBack)
-onPageExit(() => {
-  isLeavingPage = true
+onPageExit((event) => {
+  exit = event
 })
 // After a reload, the history still contains the entries of dialogs that were open before.
 if (reservedEntries() > 0) settleLater()
