@@ -7,7 +7,7 @@ type Work = NonNullable<ReturnType<typeof findWork>>
 
 /**
  * Asks the user before a screen or sheet with unsaved work closes. The question disappears if the work
- * is saved in the meantime.
+ * is saved in the meantime, or can't be.
  */
 export const askToDiscard = (work: Work, onDiscard: () => void): void => {
   if (work.onEnd) return
@@ -15,8 +15,7 @@ export const askToDiscard = (work: Work, onDiscard: () => void): void => {
     work.onEnd = undefined
   }
   const takeBack = openAlert({
-    title: work.title ?? alerts.leaveUnsavedTitle(),
-    message: work.title ? alerts.dataNotSaved() : alerts.leaveUnsavedBody(),
+    ...describe(work),
     buttons: [
       { label: common.no(), role: "cancel", onPress: forget },
       {
@@ -33,4 +32,10 @@ export const askToDiscard = (work: Work, onDiscard: () => void): void => {
     forget()
     takeBack()
   }
+}
+
+const describe = ({ title, isSaving }: Work) => {
+  if (isSaving) return { title: alerts.leaveSavingTitle(), message: alerts.leaveSavingBody() }
+  if (title) return { title, message: alerts.dataNotSaved() }
+  return { title: alerts.leaveUnsavedTitle(), message: alerts.leaveUnsavedBody() }
 }

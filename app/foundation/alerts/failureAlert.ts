@@ -10,10 +10,10 @@ export const STATUS_MAINTENANCE = 521
  * Tells the user why an action failed, unless the maintenance screen already does. Requests are canceled
  * when the session ends. An alert would then seem to say that the log-out has failed.
  */
-export const failureAlert = (failure: unknown): void => {
+export const failureAlert = (failure: unknown, title?: string): void => {
   const status = (failure as Failure)?.response?.status
   if (status === STATUS_MAINTENANCE || isCanceled(failure)) return
-  errorAlert({ body: failureMessage(failure) })
+  errorAlert({ title, body: failureMessage(failure) })
   // The user only learns that something went wrong.
   if (failure instanceof TypeError) reportWanted(failure)
 }

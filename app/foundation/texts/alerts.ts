@@ -41,6 +41,12 @@ export const alerts = {
   dataNotSaved: text("alert.dataNotSaved", "Data will not be saved"),
   leaveUnsavedTitle: text("alert.leaveUnsaved.title", "Leave without saving?"),
   leaveUnsavedBody: text("alert.leaveUnsaved.text", "What you have entered will be lost."),
+  leaveSavingTitle: text("alert.leaveSaving.title", "Leave while this is being saved?"),
+  leaveSavingBody: text(
+    "alert.leaveSaving.text",
+    "If it can't be saved, what you have entered will be lost.",
+  ),
+  savingFailed: text("alert.savingFailed", "Saving has failed"),
   messageTooLongTitle: text("alert.messageTooLong.title", "Message Too Long"),
   messageTooLongBody: text(
     "alert.messageTooLong.text",

@@ -12,6 +12,8 @@ type Work = {
   sheet?: string
   /** The title of the question. */
   title?: string
+  /** It is being saved, and only lost if that fails. The question says so. */
+  isSaving?: boolean
   /** Called when the user has answered that they don't need it any more. */
   onDiscard?: () => void
   /** Called when the work was saved or discarded. */
@@ -44,16 +46,18 @@ export const useUnsavedWork = (isUnsaved: boolean): void => {
 export const SheetId = createContext<string | undefined>(undefined)
 
 /**
- * While `isUnsaved` is true, the screen isn't closed without asking the user, whatever closes it. In a
- * sheet, they are also asked before they close the sheet. The returned function ends that at once. Call
- * it when the work is saved, before you open or close screens.
+ * While there is unsaved work, the screen isn't closed without asking the user, whatever closes it. In
+ * a sheet, they are also asked before they close the sheet. The returned function ends that at once.
+ * Call it when the work is saved, before you open or close screens.
  *
+ * @param unsaved "saving" while the work is being saved. If the user leaves, that goes on, so tell them
+ * if it fails.
  * @param title of the question
  * @param onDiscard deletes what is stored of the work. Called if the user leaves all the same. Only pass
  * it if the screen continues with what is stored: after another tab has used the account, it opens anew.
  */
 export const useAskBeforeLeaving = (
-  isUnsaved: boolean,
+  unsaved: boolean | "saving",
   title?: string,
   onDiscard?: () => void,
 ): (() => void) => {
@@ -61,10 +65,11 @@ export const useAskBeforeLeaving = (
   const sheet = useContext(SheetId)
   const end = useRef<() => void>(undefined)
   useEffect(() => {
-    if (!isUnsaved) return
-    end.current = holdUnsavedWork({ screen, sheet, title, onDiscard })
+    if (!unsaved) return
+    const isSaving = unsaved === "saving"
+    end.current = holdUnsavedWork({ screen, sheet, title, isSaving, onDiscard })
     return end.current
-  }, [isUnsaved, screen, sheet, title, onDiscard])
+  }, [unsaved, screen, sheet, title, onDiscard])
   return useCallback(() => end.current?.(), [])
 }
 

@@ -48,19 +48,37 @@ test("stays open while the value can't be saved", async () => {
   expect(save.mock.calls).toEqual([["Ships"], ["Ships"], ["Ships"]])
 })
 
-test("doesn't close another screen if the user has left before the value is saved", async () => {
-  let finish = () => {}
-  const save = () => new Promise<void>((resolve) => (finish = resolve))
+test("users who leave while the value is being saved learn if that fails, and stay where they are", async () => {
+  let [finish, fail] = [() => {}, (_: Error) => {}]
+  const save = () => new Promise<void>((...ends) => ([finish, fail] = ends))
   await Navigation.navigate("HelpAndInformation")
   const result = editValue({ title: "Name", value: "Boats", save })
   await field.fill("Ships")
   await saveButton.click()
   await Navigation.back()
-  await page.getByRole("button", { name: "Yes" }).click()
+  const alert = page.getByRole("alertdialog")
+  await expect.element(alert).toHaveTextContent("Leave while this is being saved?")
+  fail(new Error("This name is taken"))
+  await expect.element(alert).not.toBeInTheDocument()
+  await expect.element(page.getByRole("alert")).toHaveTextContent("This name is taken")
+
+  const leave = async () => {
+    await saveButton.click()
+    await Navigation.back()
+    await alert.getByRole("button", { name: "Yes" }).click()
+    await expect.poll(current).toBe("HelpAndInformation")
+  }
+  await leave()
   expect(await result).toBeUndefined()
   finish()
   await new Promise((resolve) => setTimeout(resolve, 50))
   expect(await current()).toBe("HelpAndInformation")
+
+  editValue({ title: "Name", value: "Boats", save })
+  await field.fill("Ships")
+  await leave()
+  fail(new Error("This name is taken"))
+  await expect.element(alert).toHaveTextContent("Saving has failedThis name is taken")
 })
 
 test("edits a structured value with its own field", async () => {

@@ -1,6 +1,7 @@
 import { useGetRoom, useGetViewer } from "@/data/hooks"
 import { canManageShop } from "@/data/permissions"
 import { noop } from "@/foundation"
+import { Navigation } from "@/platform/navigation"
 import { useAccess, WizardStep } from "@/ui"
 import { DetailsStep } from "./DetailsStep"
 import { InfoStep } from "./InfoStep"
@@ -30,9 +31,10 @@ export const ProductScreen = () => {
     title: productId ? texts.editHeadline() : texts.newHeadline(),
     banner: <StepBar step={step} onPress={isPublishing ? noop : open} />,
     hasInput: wizard.hasChanges || photos.waiting.length > 0,
+    isSaving: isPublishing,
     leaveTitle: productId ? undefined : texts.leaveQuestion(),
-    // Going back while the product is published could lead to publishing it again.
-    toPreviousStep: isPublishing ? noop : step > 0 ? () => open(step - 1) : undefined,
+    // While the product is being published, going back leaves the wizard.
+    toPreviousStep: isPublishing ? Navigation.back : step > 0 ? () => open(step - 1) : undefined,
   }
   const props = { frame, values, changes, change, toNextStep: () => open(step + 1) }
 

@@ -95,7 +95,7 @@ test("if the answer of the service gets lost, publishing again changes the same 
   expect(announced).toEqual([products[0]!.id])
 })
 
-test("a refused change keeps the wizard open, and the user can't go back meanwhile", async () => {
+test("a refused change keeps the wizard open, and going back meanwhile asks the user", async () => {
   const bread = { name: "Rye bread", description: "Dark", price: 5, quantity: 0, ...place }
   const { id } = (await api.addProduct(bread)).data
   await Navigation.navigate("Product", { ...place, productId: id })
@@ -108,6 +108,7 @@ test("a refused change keeps the wizard open, and the user can't go back meanwhi
   await field("Price").fill("7")
   await button("Publish").click()
   history.back()
+  await expect.element(page.getByText("Leave while this is being saved?")).toBeVisible()
   await expect.element(page.getByText("Not now")).toBeVisible()
   await button("OK").click()
   await expect.element(field("Price")).toHaveValue("7")

@@ -1,6 +1,6 @@
 import { useRef, useState } from "react"
 import { useApi, useCreation } from "@/data/hooks"
-import { EventTypes, failureAlert, MessageType } from "@/foundation"
+import { alerts, EventTypes, failureAlert, MessageType } from "@/foundation"
 import { Analytics } from "@/platform/analytics"
 import { Navigation, useCloseScreen, useScreenFocus } from "@/platform/navigation"
 import { toProduct } from "./productValues"
@@ -53,7 +53,7 @@ export const usePublishing = ({ parameters, values }: Wizard) => {
       }
       onSend?.()
     } catch (failure) {
-      failureAlert(failure)
+      failureAlert(failure, alerts.savingFailed())
       isStarted.current = false
       setPublishing(false)
     }

@@ -18,7 +18,7 @@ export const FormScreen = <Values, Valid>({
   ...rest
 }: FormScreenProps<Values, Valid>) => {
   const [styles] = useStyles([blocks])
-  useAskBeforeLeaving(form.dirty)
+  useAskBeforeLeaving(form.dirty && (form.submitting ? "saving" : true))
   useUncoveredField()
   const submit = () => form.submit(onSubmit)
   const confirm = (question: NonNullable<typeof confirmation>) => {

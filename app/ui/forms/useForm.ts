@@ -1,7 +1,8 @@
 import { useEffect, useRef, useState } from "react"
 import { type Schema, ValidationError } from "yup"
-import { failureMessage } from "@/foundation"
+import { alerts, failureAlert, failureMessage } from "@/foundation"
 import { focusFirstError } from "@/platform/keyboard"
+import { useScreenFocus } from "@/platform/navigation"
 import { useUnsavedWork } from "@/platform/updates"
 import { FieldError } from "./FieldError"
 
@@ -33,6 +34,7 @@ export const useForm = <Values extends object, Valid>(
   /** Known at once, so that several quick presses submit the form only once. */
   const isLocked = useRef(false)
   const [failure, setFailure] = useState<unknown>()
+  const { isFocused } = useScreenFocus()
   const [refusals, setRefusals] = useState(0)
   useEffect(() => {
     if (refusals) focusFirstError()
@@ -62,6 +64,7 @@ export const useForm = <Values extends object, Valid>(
     try {
       if ((await save(valid)) !== false) setBaseline(values)
     } catch (error) {
+      if (!isFocused()) failureAlert(error, alerts.savingFailed())
       setFailure(error ?? new Error())
       if (error instanceof FieldError) setRefusals(refusals + 1)
     }
@@ -112,7 +115,8 @@ export type Form<Values, Valid = unknown> = {
   /**
    * Calls `save` with the values as converted by the schema, unless one is invalid. If `save`
    * throws a `FieldError`, the error appears at its field. If it returns false, nothing was saved, for
-   * example because the user has cancelled.
+   * example because the user has cancelled. If it fails while the user is on another screen, an alert
+   * tells them.
    */
   submit: (save: (values: Valid) => unknown) => Promise<void>
 }

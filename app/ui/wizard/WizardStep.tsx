@@ -14,12 +14,13 @@ import { SettingsScreen, type SettingsScreenProps } from "../settings"
  */
 export const WizardStep = ({
   hasInput,
+  isSaving = false,
   leaveTitle,
   toPreviousStep,
   buttons,
   ...rest
 }: WizardStepProps) => {
-  useAskBeforeLeaving(hasInput, leaveTitle)
+  useAskBeforeLeaving(hasInput && (isSaving ? "saving" : true), leaveTitle)
   useCloseFirst(Boolean(toPreviousStep), toPreviousStep ?? noop)
   useUncoveredField()
   return (
@@ -40,6 +41,8 @@ export type WizardStepProps = Pick<
   Pick<StickedButtonsProps, "buttons"> & {
     /** Whether the user has entered anything in any step. Then they are asked before it closes. */
     hasInput: boolean
+    /** The question then says so. If it fails, tell the user, who may have left. */
+    isSaving?: boolean
     /** The title of that question, instead of the usual one. */
     leaveTitle?: string
     /** Going back calls it instead of closing the wizard. The first step has none. */
