@@ -130,6 +130,9 @@ export const newest = (
   const age = stored.modified.getTime() - Date.parse(received.modified)
   // The viewer has edited the message, and the edit is still being sent.
   if (age > 0 || (age === 0 && isEdit(stored))) return undefined
+  // The service only knows an earlier edit so far.
+  if (isEdit(stored) && !isGone(received.state) && !isSameVersion(stored, received))
+    return keepCorrection(stored, received)
   // The service may not know yet that the message was read on this device.
   return stored.read ? { ...received, read: true } : received
 }

@@ -19,9 +19,9 @@ export const isSameVersion = (one: Version, other: Version): boolean =>
     (one.viewCost === other.viewCost && one.currency === other.currency))
 
 /**
- * The service has received a message, but its answer was lost, and the viewer has corrected the
- * message before it was sent again. The service keeps the earlier version. So the correction becomes
- * an edit, which `sendUntold` sends.
+ * The service has received a message or an edit, but its answer was late or lost, and the viewer has
+ * corrected the message in the meantime. The service keeps the earlier version. So the correction is
+ * an edit, which is sent next, at the latest by `sendUntold`.
  */
 export const keepCorrection = (
   { content, mentions, viewCost, currency }: Message,

@@ -4,47 +4,52 @@ import { ignoreUnreachable } from "@/platform/analytics"
 import type { HttpError } from "@/platform/http"
 import { inTurn } from "@/platform/storage"
 import type { Api } from "../Api"
-import { UNTOLD } from "../messages/situations"
+import { isEdit, UNTOLD } from "../messages/situations"
 import { storeReceived } from "../messages/storeReceived"
 import { changeExisting } from "./changeExisting"
+import { isSameVersion } from "./corrections"
 import { keepEdit } from "./drafts"
 import { isConfirmedLive } from "./isConfirmedLive"
-import type { EditedMessage } from "./types"
+import { readOutgoing } from "./outgoingMessages"
+import type { EditedMessage, StoredMessage } from "./types"
 
 /**
  * Shows the change immediately, marked as not confirmed, and sends it. Without a connection, it is
  * sent later. Rejects if the service refuses, see `sendEdit`.
  */
 export const editMessage = async (api: Api, message: EditedMessage): Promise<void> => {
+  const { uuid, topicId, content, mentions, viewCost, currency } = message
   // The message itself has not reached the service yet.
-  if (!message.uuid) throw new Error(errors.somethingWentWrong())
+  if (!uuid) throw new Error(errors.somethingWentWrong())
   const { db } = api
-  show(db, message)
-  await inTurn(`edit ${message.uuid}`, () => sendEdit(api, db, message))
-}
-
-const show = (db: DatabaseClient, message: EditedMessage) => {
-  const { uuid, content, mentions, viewCost, currency } = message
   const id = getMessageIdFromUUID(uuid)
   const waiting = { state: MessageState.PROCESSING, untold: "change" as const }
   changeExisting(db, { id, content, mentions, viewCost, currency, ...waiting })
+  await inTurn(`edit ${uuid}`, () => sendEdit(api, db, { id, topicId }))
 }
 
 /**
+ * Sends the text that the message has now. So if the user corrects it several times while the connection
+ * is slow, only the last text is sent.
+ *
  * Rejects if the service refuses the edit. The new text is then a draft, so that the user can
  * continue. Without an answer, `sendUntold` repeats the edit later.
+ *
+ * `topicId` is absent if the user has edited the message in the view of all topics.
  */
 export const sendEdit = async (
   api: Api,
   db: DatabaseClient,
-  message: EditedMessage,
+  { id, topicId }: Pick<StoredMessage, "id" | "topicId">,
 ): Promise<void> => {
-  if (!db.connected) return
-  const { uuid, roomId, topicId } = message
-  const id = getMessageIdFromUUID(uuid)
-  // Repeat this: the confirmation of an earlier change may have restored its text.
-  show(db, message)
-  const waiting = db.getCollection("Message").filtered(`id == $0 AND ${UNTOLD}`, id)
+  const stored = db.connected && db.getById("Message", id)
+  if (!stored || !isEdit(stored)) return
+  const message = { ...readOutgoing(db, id), topicId } as EditedMessage
+  const { uuid, roomId } = message
+  // If the user corrects the message again before the confirmation, that only changes the time.
+  const waiting = db
+    .getCollection("Message")
+    .filtered(`id == $0 AND modified == $1 AND ${UNTOLD}`, id, stored.modified)
   if (await isConfirmedLive(api, waiting, (socket) => socket.updateMessage(message))) return
   if (!db.connected) return
   const body = cast(MessageServerJSONSchema, message, { dropUndeclared: true })
@@ -54,9 +59,12 @@ export const sendEdit = async (
   } catch (failure) {
     const { status = 500 } = (failure as HttpError).response ?? {}
     if (status >= 500 || !db.connected) return
-    db.safeBulkSave(() => keepEdit(db, message))
-    changeExisting(db, { id, state: MessageState.NEW, untold: null })
-    await api.syncMessage({ uuid, roomId, topicId }).catch(ignoreUnreachable("restore a message"))
+    // Otherwise, the user has corrected it again, which is sent next.
+    if (isSameVersion(stored, message)) {
+      db.safeBulkSave(() => keepEdit(db, message))
+      changeExisting(db, { id, state: MessageState.NEW, untold: null })
+      await api.syncMessage({ uuid, roomId, topicId }).catch(ignoreUnreachable("restore a message"))
+    }
     throw failure
   }
 }

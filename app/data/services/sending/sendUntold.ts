@@ -5,8 +5,6 @@ import { inTurn } from "@/platform/storage"
 import type { Api } from "../Api"
 import { MISSING, UNTOLD } from "../messages/situations"
 import { sendEdit } from "./editMessage"
-import { readOutgoing } from "./outgoingMessages"
-import type { EditedMessage } from "./types"
 
 /** Sends the edits and deletions of sent messages that the service has not confirmed. */
 export const sendUntold = (api: Api): void => {
@@ -16,7 +14,7 @@ export const sendUntold = (api: Api): void => {
       // An earlier try may have succeeded in the meantime.
       const message = db.getById("Message", id)
       if (message?.untold === "change")
-        await sendEdit(api, db, readOutgoing(db, id) as EditedMessage).catch((reason) =>
+        await sendEdit(api, db, message).catch((reason) =>
           api.emitter.emit("onBackgroundFailure", { code: "editRefused", reason }),
         )
       if (message?.untold === "deletion") await sendDeletion(api, message)

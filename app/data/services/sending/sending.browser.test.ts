@@ -13,6 +13,7 @@ import { control } from "@/testing/localService"
 import { meet, whenSynced } from "../testSession"
 import { findDrafts } from "./drafts"
 import { failMessage } from "./failMessage"
+import { sendUntold } from "./sendUntold"
 import type { OutgoingMessage } from "./types"
 
 let meeting: Awaited<ReturnType<typeof meet>>
@@ -429,6 +430,44 @@ test.each([
   }
   vi.useRealTimers()
   expect(hasArrived()).toBe(true)
+})
+
+test("if a message is corrected several times on a slow connection, the last text stays", async () => {
+  const { ann, hers, his, roomId, topicId } = await meet()
+  const message = write("Soup", { roomId, topicId })
+  const read = (api = hers) => api.db.getById("Message", message.id)
+  await hers.addRoomMessage(message)
+  await vi.waitFor(() => expect(read()?.uuid).toBeTruthy())
+  vi.spyOn(hers.socket!, "connected", "get").mockReturnValue(false)
+  await control("fault", ann, { request: "PUT /v1/rooms/*", delay: 300 })
+  const send = vi.spyOn(hers.http, "updateMessage")
+  const edit = (text: string) =>
+    hers.updateMessage({ ...message, uuid: read()!.uuid!, content: { message: text } })
+  const first = edit("Hot soup")
+  await vi.waitFor(() => expect(send).toHaveBeenCalledOnce())
+  await Promise.all([first, edit("Cold soup"), edit("Cold soup at six")])
+  const sent = send.mock.calls.map(([{ content }]) => content?.message)
+  expect(sent).toEqual(["Hot soup", "Cold soup at six"])
+  expect(read()).toMatchObject({ state: "EDITED", content: { message: "Cold soup at six" } })
+  await vi.waitFor(() => expect(read(his)?.content?.message).toBe("Cold soup at six"))
+})
+
+test("a correction stays if the service only knows an earlier one, whose answer was lost", async () => {
+  const { hers, his, roomId, topicId } = await meet()
+  const message = write("Soup", { roomId, topicId })
+  const read = (api = hers) => api.db.getById("Message", message.id)
+  await hers.addRoomMessage(message)
+  await vi.waitFor(() => expect(read()?.uuid).toBeTruthy())
+  const content = { message: "Cold soup" }
+  hers.db.save("Message", { id: message.id, state: "PROCESSING", untold: "change", content })
+  const earlier = { ...message, uuid: read()!.uuid!, content: { message: "Hot soup" } }
+  await hers.http.updateMessage(earlier)
+  await vi.waitFor(() => expect(read(his)?.content?.message).toBe("Hot soup"))
+  await hers.syncMessages({ roomId })
+  expect(read()?.content?.message).toBe("Cold soup")
+  sendUntold(hers)
+  await vi.waitFor(() => expect(read(his)?.content?.message).toBe("Cold soup"))
+  await vi.waitFor(() => expect(read()).toMatchObject({ state: "EDITED", untold: null }))
 })
 
 test("the message of one account is never sent by the next account", async () => {
