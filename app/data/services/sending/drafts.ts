@@ -30,9 +30,9 @@ export type Conversation = {
 
 /**
  * Finds what the viewer has begun to write in a conversation, the latest first. A text belongs to all
- * topics of the chat. An edit belongs to the topic in which it was begun, and that of a paid post is
- * only found with `findDraftOf`. If the edited message or its topic was deleted, the text is a draft
- * like any other.
+ * topics of the chat. An edit belongs to the topic in which it was begun, and to the one to which its
+ * message was moved since then. That of a paid post is only found with `findDraftOf`. If the edited
+ * message or its topic was deleted, the text is a draft like any other.
  */
 export const findDrafts = (
   api: Api,
@@ -42,7 +42,10 @@ export const findDrafts = (
   (api.getDraftMessages({ roomId })[0]?.snapshot() ?? []).filter((draft) => {
     if (draft.paymentRule !== paymentRule) return false
     if (threadId ? draft.topicId !== threadId : draft.isComment) return false
-    return !findEdited(api, draft) || (draft.topicId === topicId && !isPayPost(paymentRule))
+    const edited = findEdited(api, draft)
+    if (!edited) return true
+    const isMovedHere = edited.id !== draft.editedId && edited.topicId === topicId
+    return (draft.topicId === topicId || isMovedHere) && !isPayPost(paymentRule)
   })
 
 /** Finds the new text that the viewer has begun for a sent message. */

@@ -63,6 +63,19 @@ test("the text of a deleted paid post is only offered for another paid post", ()
   expect(posts.getContents()).toMatchObject({ text: "Better recipe", isEditLost: true })
 })
 
+test("an edit can be continued where its message is now", () => {
+  const message = sent("Helo")
+  const composition = open()
+  composition.edit(message, "art")
+  composition.change({ text: "Hello" })
+  composition.store()
+  const copy = sent("Helo")
+  const created = new Date(0)
+  api.db.save("Message", { id: copy.id, created, topicId: "music" })
+  api.db.save("Message", { id: message.id, created, state: MessageState.MOVED })
+  expect(open("music").getContents()).toMatchObject({ text: "Hello", edited: copy })
+})
+
 test("files that arrive late join the text, but never an edit", () => {
   const composition = new Composition(api, chat)
   composition.change({ text: "Look" })
