@@ -9,6 +9,6 @@ export {
   type PressPoint,
 } from "./pressPoint"
 export { Slider, type SliderProps } from "./Slider"
-export { isSendKey } from "./sendKey"
+export { onSendKey } from "./sendKey"
 export { showWaiting } from "./showWaiting"
 export { getCaret, keepingFocus, placeCaret, selectText, setCaret, setText } from "./textFields"

@@ -1,13 +1,17 @@
 import type { TextInputKeyPressEvent } from "react-native"
 
 /**
- * Whether a key press sends the message: Enter on a computer. Shift+Enter and on-screen keyboards
+ * Handles the key that sends the message: Enter on a computer. Shift+Enter and on-screen keyboards
  * insert a line break, and input methods use Enter to choose a word.
  */
-export const isSendKey = ({ nativeEvent }: TextInputKeyPressEvent): boolean => {
-  const { key, shiftKey, isComposing, keyCode } = nativeEvent as unknown as KeyboardEvent
-  if (key !== "Enter" || shiftKey || isComposing || keyCode === COMPOSING) return false
-  return matchMedia("(hover: hover) and (pointer: fine)").matches
+export const onSendKey = (send: () => void) => (event: TextInputKeyPressEvent) => {
+  const { key, shiftKey, isComposing, keyCode, repeat } =
+    event.nativeEvent as unknown as KeyboardEvent
+  if (key !== "Enter" || shiftKey || isComposing || keyCode === COMPOSING) return
+  if (!matchMedia("(hover: hover) and (pointer: fine)").matches) return
+  event.preventDefault()
+  // If the user holds the key for too long, the draft that returns after the message isn't sent, too.
+  if (!repeat) send()
 }
 
 /**

@@ -13,7 +13,8 @@ import { type TextInput, View } from "react-native"
 import { useGetDraftMessages, useGetMessage, useGetMessageStatistic } from "@/data/hooks"
 import type { Message } from "@/data/protocol"
 import { controls, hapticTrigger, hasOtherRecords } from "@/foundation"
-import { isSendKey, keepingFocus, setText } from "@/platform/inputs"
+import { keepingFocus, onSendKey, setText } from "@/platform/inputs"
+import { isWriting } from "@/platform/keyboard"
 import { useFocusEffect } from "@/platform/navigation"
 import { Icon, Input, type StyleBlocks, useStyles } from "@/ui"
 import { useChat } from "../ChatProvider"
@@ -156,15 +157,13 @@ export const BottomBar = memo(
               value={field.shown.text}
               onChangeText={field.handleChangeText}
               onSelectionChange={field.handleSelectionChange}
-              onKeyPress={(event) => {
-                if (!isSendKey(event)) return
-                event.preventDefault()
+              onKeyPress={onSendKey(() => {
                 const mentioned = field.mentionUsers?.find(({ id }) => id !== viewer.id)
                 if (mentioned) {
                   const { id, name, visibleAs } = mentioned
                   field.completeWord(writeMention({ id, name: name || visibleAs }))
                 } else if (isSendVisible && !isSendDisabled) handleSend()
-              }}
+              })}
               onFocusStyle={blocks.plainLine}
               containerStyle={blocks.field}
               inputContainerStyle={blocks.plainLine}
@@ -232,7 +231,7 @@ const useNextDraft = (composition: Composition, isIdle: boolean) => {
     // biome-ignore lint/correctness/useExhaustiveDependencies: an edit can be refused much later
     useCallback(() => {
       if (!isIdle) return
-      const timer = setTimeout(composition.continue, DOUBLE_TAP)
+      const timer = setTimeout(() => composition.continue(isWriting()), DOUBLE_TAP)
       return () => clearTimeout(timer)
     }, [composition, isIdle, topic.id, drafts]),
   )

@@ -24,6 +24,10 @@ const text = () => (field.element() as HTMLTextAreaElement).value
 const press = (name: string) => page.getByRole("button", { name }).click()
 /** Also inserts characters without a key, such as emoji. */
 const insert = (text: string) => cdp().send("Input.insertText", { text })
+const pressEnter = (details: { windowsVirtualKeyCode: number; autoRepeat?: boolean }) => {
+  const key = { key: "Enter", code: "Enter", ...details }
+  return cdp().send("Input.dispatchKeyEvent", { type: "rawKeyDown", ...key })
+}
 const chat = createRef<Composition>()
 const open = (options: Partial<Parameters<typeof Chat>[0]> = {}) =>
   render(<Chat ref={chat} roomId={room.roomId} topicId={room.topicId} {...options} />)
@@ -190,6 +194,9 @@ test("the draft returns after an edit, and the text of a refused edit is kept", 
   await userEvent.clear(field)
   await userEvent.keyboard("{Enter}Hello{Enter}")
   await vi.waitFor(() => expect(text()).toBe("A thought"))
+  // The user still holds the key.
+  await pressEnter({ windowsVirtualKeyCode: 13, autoRepeat: true })
+  expect(text()).toBe("A thought")
   await vi.waitFor(() => expect(texts()).toEqual(["Hello"]))
 
   const account = room.viewer.account!
@@ -262,6 +269,24 @@ test("an unfinished edit continues when the screen opens again, and then the dra
   expect(drafts()).toEqual(["A thought"])
 })
 
+test("after a message, the next one never becomes a part of an unfinished edit", async () => {
+  const message = await begin("Helo")
+  chat.current?.edit(message!, room.topicId)
+  await field.fill("Hello")
+  open({ topicId: artId })
+  await expect.element(field).toHaveValue("")
+  await userEvent.keyboard("Look")
+  open()
+  await userEvent.keyboard("{Enter}")
+  // An unfinished text would return by now.
+  await new Promise((resolve) => setTimeout(resolve, 700))
+  await userEvent.keyboard("Who comes?{Enter}")
+  await arrived("Helo", "Look", "Who comes?")
+  render(null)
+  open()
+  await expect.element(field).toHaveValue("Hello")
+})
+
 test("a reply in another topic also sends a copy of the quoted message", async () => {
   const question = await begin("Who #comes?")
   // The clock of the service seems to be slow, because it was busy when it answered.
@@ -315,12 +340,7 @@ test("Enter that ends a composition of an input method doesn't send the message"
   await compose("n")
   await compose("ni")
   await compose("你")
-  await cdp().send("Input.dispatchKeyEvent", {
-    type: "rawKeyDown",
-    key: "Enter",
-    code: "Enter",
-    windowsVirtualKeyCode: 229,
-  })
+  await pressEnter({ windowsVirtualKeyCode: 229 })
   await insert("你好")
   expect(text()).toBe("你好")
   expect(texts()).toEqual([])

@@ -62,6 +62,8 @@ export class Composition {
   #contents = EMPTY
   /** The id of the stored draft. */
   #id?: string
+  /** The message that the user has changed, if that is the last thing that they have sent. */
+  #lastEditedId?: string
   /** The topic in which the contents are shown. */
   #topicId: string = DEFAULT_TOPIC_ID
   /** Set while there are changes to store. */
@@ -144,10 +146,18 @@ export class Composition {
     this.continue()
   }
 
-  /** Shows what the user has put aside last. Call this while the composer is empty. */
-  readonly continue = (): void => {
+  /**
+   * Shows what the user has put aside last. Call this while the composer is empty.
+   *
+   * @param isWriting whether the field has the focus, so that the user may be about to type the next
+   * message. It must not become a part of an old one, so edits stay aside, except for one that the
+   * service has just refused.
+   */
+  continue(isWriting = false): void {
     this.store()
-    const [draft] = findDrafts(this.api, this.conversation, this.#topicId)
+    const mayOpen = (draft: Message) =>
+      !isWriting || !findEdited(this.api, draft) || draft.editedId === this.#lastEditedId
+    const draft = findDrafts(this.api, this.conversation, this.#topicId).find(mayOpen)
     if (draft) this.#open(draft)
   }
 
@@ -188,6 +198,7 @@ export class Composition {
     // The message replaces the draft, unless it has an id already.
     if (taken.edited) this.#remove()
     this.#id = undefined
+    this.#lastEditedId = taken.edited?.id
     this.#show(EMPTY)
     this.change(rest)
     this.store()
