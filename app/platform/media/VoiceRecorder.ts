@@ -1,4 +1,4 @@
-import { makePickedPath, writeFile } from "@/platform/files"
+import { keepUnwritten, makePickedPath, writeFile } from "@/platform/files"
 import { pauseSound } from "./SoundPlayer"
 
 /** Also "destroyed" after a stop, because each recorder makes only one recording. */
@@ -51,7 +51,9 @@ export class VoiceRecorder {
     await recording.ended
     const type = recording.recorder.mimeType.split(";")[0]!
     const path = makePickedPath(`${this.name}.${type.split("/")[1]}`)
-    await writeFile(path, new Blob(recording.parts, { type }))
+    const content = new Blob(recording.parts, { type })
+    // The device may have no space left, but nobody wants to say everything again.
+    await writeFile(path, content).catch(() => keepUnwritten(path, content))
     this.path = path
   }
 

@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from "vitest"
 import { userEvent } from "vitest/browser"
-import { fileExists, readFile } from "@/platform/files"
+import { deleteFile, fileExists, readFile } from "@/platform/files"
 import { drawHook } from "@/testing/drawHook"
 import { render } from "@/testing/render"
 import { useRecord } from "./useRecord"
@@ -47,6 +47,20 @@ test("a voice message is recorded after the delay, and its file belongs to the c
   render(null)
   await soon(() => expect(onInterrupt).toHaveBeenCalledOnce())
   expect(await fileExists(onInterrupt.mock.calls[0]![0].path)).toBe(true)
+})
+
+test("on a full device, a recording is kept until the page is closed", async () => {
+  await plugInMicrophone()
+  const steps = drawHook(() => useRecord({ delay: 0.05 }))
+  await steps[0]!.prepare()
+  await soon(() => expect(steps[0]!.elapsed).toBeGreaterThan(300))
+  vi.spyOn(Worker.prototype, "postMessage").mockImplementation(() => {
+    throw new DOMException("Full", "QuotaExceededError")
+  })
+  const { path } = (await steps[0]!.stop())!
+  expect((await readFile(path)).size).toBeGreaterThan(1000)
+  await deleteFile(path)
+  expect(await fileExists(path)).toBe(false)
 })
 
 test("a cancelled recording releases the microphone", async () => {
