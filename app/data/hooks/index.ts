@@ -9,7 +9,12 @@ export { hasNewDetails } from "./hasNewDetails"
 export * from "./invitations"
 export * from "./links"
 export * from "./messages"
-export { type PickedAttachment, type PickerOptions, pickAttachments } from "./pickAttachments"
+export {
+  describeCopies,
+  type PickedAttachment,
+  type PickerOptions,
+  pickAttachments,
+} from "./pickAttachments"
 export * from "./products"
 export * from "./reactions"
 export * from "./rooms"

@@ -2,7 +2,7 @@ import {
   AttachmentState,
   AttachmentType,
   common,
-  errorAlert,
+  fileAlert,
   isFilesSizeExceeded,
   Permission,
   PermissionType,
@@ -57,8 +57,16 @@ export const pickAttachments = async ({
 }: PickOptions): Promise<PickedAttachment[]> => {
   if (!(await Permission.check(PermissionType.PHOTOS))) return []
   const isTooLarge = (files: readonly File[]) => isFilesSizeExceeded(files, onSizeLimit)
-  const files = await pick(type, isTooLarge, pickerProps).catch(() => {
-    errorAlert({ body: common.errorOpenFile() })
+  return describeCopies(pick(type, isTooLarge, pickerProps), type)
+}
+
+/** Describes the copies of files. If they can't be copied, the user is told, and there are none. */
+export const describeCopies = async (
+  copying: Promise<readonly PickedFile[]>,
+  type: AttachmentType,
+): Promise<PickedAttachment[]> => {
+  const files = await copying.catch((failure) => {
+    fileAlert(failure)
     return []
   })
   return files.map(({ path, name, mime, size }) => ({

@@ -1,5 +1,6 @@
 import { ignoreUnreachable } from "@/platform/analytics"
 import { HttpError, isCanceled } from "@/platform/http"
+import { common } from "../texts/common"
 import { errors } from "../texts/errors"
 import { errorAlert } from "./errorAlert"
 
@@ -16,6 +17,12 @@ export const failureAlert = (failure: unknown, title?: string): void => {
   errorAlert({ title, body: failureMessage(failure) })
   // The user only learns that something went wrong.
   if (failure instanceof TypeError) reportWanted(failure)
+}
+
+/** Tells the user why a file that they have chosen can't be used. */
+export const fileAlert = (failure: unknown): void => {
+  const isFull = (failure as Error).name === "QuotaExceededError"
+  errorAlert({ body: isFull ? common.noSpace() : common.errorOpenFile() })
 }
 
 const reportWanted = ignoreUnreachable("do what the user wanted")

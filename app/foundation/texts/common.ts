@@ -103,6 +103,10 @@ export const common = {
   ok: text("common.ok", "Ok"),
   error: text("common.error", "Error"),
   errorOpenFile: text("common.errorOpenFile", "Can't open this file"),
+  noSpace: text(
+    "common.noSpace",
+    "This device has no space left. Please free some space, and try again.",
+  ),
   edited: text("common.edited", "edited"),
   accept: text("common.accept", "Accept"),
   reject: text("common.reject", "Reject"),

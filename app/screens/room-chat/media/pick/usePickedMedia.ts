@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from "react"
 import type { MessageAttachment } from "@/data/protocol"
-import { AttachmentState, AttachmentType, common, errorAlert } from "@/foundation"
+import { AttachmentState, AttachmentType, fileAlert } from "@/foundation"
 import { reporting } from "@/platform/analytics"
 import { deleteFile, isLocalFile } from "@/platform/files"
 import { chooseMedia, keepFiles, type PickedFile, takePhoto } from "@/platform/media"
@@ -46,8 +46,8 @@ export const usePickedMedia = (given: Selection = NONE) => {
       setItems((before) => place(before, taken))
       setSelection(next)
       return next
-    } catch {
-      errorAlert({ body: common.errorOpenFile() })
+    } catch (failure) {
+      fileAlert(failure)
       return undefined
     } finally {
       setIsCopying(false)
