@@ -4,6 +4,7 @@ export { encodeImage, encodeOpaqueImage } from "./encodeImage"
 export { saveToDevice } from "./handOver"
 export { openFile } from "./openFile"
 export {
+  chooseDocuments,
   chooseMedia,
   keepFiles,
   type PickedFile,

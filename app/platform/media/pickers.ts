@@ -27,10 +27,13 @@ export const pickMedia = async ({
 
 /** Files of any kind. */
 export const pickDocuments = async ({ refuse }: { refuse?: Refuse } = {}): Promise<PickedFile[]> =>
-  keepUnless(refuse, await choose({ multiple: true }))
+  keepUnless(refuse, await chooseDocuments())
 
 /** Lets the user choose photos and videos, but doesn't copy them yet: see `keepFiles`. */
 export const chooseMedia = (): Promise<File[]> => choose({ accept: ACCEPTED.any, multiple: true })
+
+/** The same for files of any kind. */
+export const chooseDocuments = (): Promise<File[]> => choose({ multiple: true })
 
 /** Like `chooseMedia`, for a new photo. Without a camera, the user chooses a picture instead. */
 export const takePhoto = (): Promise<File[]> =>

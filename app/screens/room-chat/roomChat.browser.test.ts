@@ -378,6 +378,27 @@ test("the composer disappears when the topic is locked or deleted", async () => 
   await vi.waitFor(async () => expect(await shownTopic()).toBe(generalId))
 })
 
+test.each(["Photo or Video", "Files"])(
+  "%s: what is chosen after another chat has opened isn't added to the first one",
+  async (kind) => {
+    const otherId = await addRoom([String(ann.id)])
+    await hers.syncRooms()
+    await Navigation.navigate("RoomChat", { roomId })
+    const click = vi.spyOn(HTMLInputElement.prototype, "click")
+    click.mockImplementationOnce(async function (this: HTMLInputElement) {
+      await Navigation.navigate("RoomChat", { roomId: otherId })
+      Object.defineProperty(this, "files", { value: [new File(["a"], "a.jpg")] })
+      this.dispatchEvent(new Event("change"))
+    })
+    await page.getByRole("button", { name: "Attach" }).click()
+    await page.getByRole("button", { name: kind }).click()
+    await vi.waitFor(() => expect(click).toHaveBeenCalled())
+    await sleep(700)
+    expect((await Navigation.getCurrentRoute())?.params?.roomId).toBe(otherId)
+    expect(hers.getDraftMessages({ roomId })[0]).toHaveLength(0)
+  },
+)
+
 test("a reply ends when its message is deleted, but the written text stays", async () => {
   const { uuid = "" } = (await write(generalId, "Soup?")).data
   await Navigation.navigate("RoomChat", { roomId, topicId: generalId })

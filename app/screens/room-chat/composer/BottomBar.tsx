@@ -20,7 +20,7 @@ import { Icon, Input, type StyleBlocks, useStyles } from "@/ui"
 import { useChat } from "../ChatProvider"
 import { BottomBarActions } from "./actions/BottomBarActions"
 import { getVisibleIcons } from "./actions/visibleIcons"
-import { type Composition, useContents } from "./composition"
+import { type Composition, useContents, useIsAttaching } from "./composition"
 import { FieldText } from "./field/FieldText"
 import { writeMention } from "./field/shownText"
 import { useFieldState } from "./field/useFieldState"
@@ -48,6 +48,7 @@ export const BottomBar = memo(
     const { topic, viewer } = chat
     const { composition, onSend, onOpenTopic } = rest
     const { quoted, edited, attachments, recording, isEditLost } = useContents(composition)
+    const isAttaching = useIsAttaching(composition)
     const [styles] = useStyles([blocks, { style }])
     const inputRef = useRef<TextInput>(null)
     const { roomMembers, chooseTopic, ...topics } = useRoomData()
@@ -64,9 +65,10 @@ export const BottomBar = memo(
     )
     const isTopicRequired = !isEditing && needsTopic(target)
     const hasContent = value !== "" || attachments.length > 0
-    const isSendVisible = value.trim() !== "" || attachments.length > 0 || isEditing
+    const hasFiles = attachments.length > 0 || isAttaching
+    const isSendVisible = value.trim() !== "" || hasFiles || isEditing
     const isEmptied = isEditing && !value.trim() && !edited?.content?.attachments?.length
-    const isSendDisabled = isEmptied || Boolean(target.obstacle)
+    const isSendDisabled = isEmptied || isAttaching || Boolean(target.obstacle)
     const [isRecording, setIsRecording] = useState(false)
     const isIdle = !hasContent && !isEditing && !quoted && !recording && !isRecording
 
@@ -105,7 +107,7 @@ export const BottomBar = memo(
       setInfoHeight((height) => infoView.current?.getBoundingClientRect().height ?? height)
     // `onLayout` alone would be too late: they would cover the newest message for some frames.
     // biome-ignore lint/correctness/useExhaustiveDependencies: what has just been added takes space
-    useLayoutEffect(measureInfo, [quoted, attachments.length])
+    useLayoutEffect(measureInfo, [quoted, hasFiles])
     const info = (
       <BottomBarInfoActions
         composition={composition}
@@ -113,6 +115,7 @@ export const BottomBar = memo(
         edited={edited}
         isEditLost={isEditLost}
         attachments={attachments}
+        isAttaching={isAttaching}
         isFullHeight={isFullHeight}
         onCancelEdit={rest.onCancelEdit}
         completeWord={field.completeWord}

@@ -328,6 +328,36 @@ test("files are sent with the message, only once, even if the chat was closed me
   expect(await (await fetch(files[0]!.url!)).text()).toBe(files[0]!.name)
 })
 
+test.each([
+  ["has been copied", 1],
+  ["couldn't be copied", 0],
+])("a text isn't sent until its large file %s", async (_, count) => {
+  const file = new File(["a"], "a.txt")
+  let finish!: (content: ArrayBuffer | Promise<never>) => void
+  const reading = new Promise<ArrayBuffer>((resolve) => (finish = resolve))
+  Object.defineProperty(file, "slice", { value: () => ({ arrayBuffer: () => reading }) })
+  const click = vi.spyOn(HTMLInputElement.prototype, "click")
+  click.mockImplementationOnce(function (this: HTMLInputElement) {
+    Object.defineProperty(this, "files", { value: [file] })
+    this.dispatchEvent(new Event("change"))
+  })
+  open()
+  await press("Attach")
+  await press("Files")
+  await expect.element(page.getByRole("progressbar")).toBeVisible()
+  await field.fill("Look")
+  await userEvent.keyboard("{Enter}")
+  expect([text(), ...texts()]).toEqual(["Look"])
+  finish(
+    count ? new ArrayBuffer(1) : Promise.reject(new DOMException("Full", "QuotaExceededError")),
+  )
+  await expect.element(page.getByRole("progressbar")).not.toBeInTheDocument()
+  if (!count) await acceptRefusal("no space left")
+  await press("Send")
+  const [message] = await arrived("Look")
+  expect(message!.content?.attachments ?? []).toHaveLength(count)
+})
+
 test("Enter that ends a composition of an input method doesn't send the message", async () => {
   open()
   await field.click()

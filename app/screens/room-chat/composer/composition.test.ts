@@ -90,6 +90,21 @@ test("files that arrive late join the text, but never an edit", () => {
   expect(composition.getContents()).toMatchObject({ text: "", attachments: [file] })
 })
 
+test("of several choices, the last files join the text, however long each takes to copy", async () => {
+  const composition = open()
+  composition.change({ text: "Look", recording: "/a.mp4" })
+  let finish!: (files: [{ url: string }]) => void
+  const first = composition.attach(new Promise((resolve) => (finish = resolve)))
+  const second = composition.attach(Promise.resolve([file]))
+  composition.takeRecording()
+  expect(composition.isAttaching()).toBe(true)
+  await second
+  finish([{ url: "/large.mov" }])
+  await first
+  expect(composition.isAttaching()).toBe(false)
+  expect(composition.getContents()).toMatchObject({ text: "Look", attachments: [file] })
+})
+
 test("a text stays when the recording beside it is sent", () => {
   const composition = open()
   composition.change({ text: "Look", recording: "/a.mp4" })

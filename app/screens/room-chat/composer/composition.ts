@@ -21,6 +21,7 @@ import {
 import { reporting } from "@/platform/analytics"
 import { onAppStateChange } from "@/platform/appState"
 import { useFocusEffect } from "@/platform/navigation"
+import { holdUnsavedWork } from "@/platform/updates"
 import { renameMentions } from "./field/shownText"
 import { describeText } from "./sending/describeMessage"
 import type { ComposerAttachments } from "./types"
@@ -66,6 +67,8 @@ export class Composition {
   #lastEditedId?: string
   /** The topic in which the contents are shown. */
   #topicId: string = DEFAULT_TOPIC_ID
+  /** The files that are being copied to the client's storage. */
+  #copying?: Promise<ComposerAttachments>
   /** Set while there are changes to store. */
   #timer?: ReturnType<typeof setTimeout>
   /** There are none while the chat is closed. */
@@ -102,6 +105,30 @@ export class Composition {
       this.change({})
     }
   }
+
+  /**
+   * Replaces the files by others, as soon as these are copied to the client's storage. This takes a
+   * while for large ones. If the user chooses again in the meantime, only the last choice counts.
+   */
+  async attach(copying: Promise<ComposerAttachments>): Promise<void> {
+    const release = holdUnsavedWork()
+    this.#copying = copying
+    this.change({})
+    const attachments = await copying
+    release()
+    if (this.#copying !== copying) return
+    this.#copying = undefined
+    this.change(attachments.length ? { attachments } : {})
+  }
+
+  /** Removes the files, also those that are still being copied. */
+  detach(): void {
+    this.#copying = undefined
+    this.change({ attachments: [] })
+  }
+
+  /** Whether the text has to wait for its files. They never belong to an edit. */
+  readonly isAttaching = (): boolean => this.#copying !== undefined && !this.#contents.edited
 
   /** Changes a part of the contents. */
   change(part: Partial<Contents>): void {
@@ -140,6 +167,7 @@ export class Composition {
 
   /** Deletes the contents, and shows what waits. */
   discard(): void {
+    if (this.isAttaching()) this.#copying = undefined
     this.#stopTimer()
     this.#remove()
     this.#show(EMPTY)
@@ -324,3 +352,6 @@ export const useComposition = (conversation: Conversation, topicId?: string): Co
 
 export const useContents = (composition: Composition): Contents =>
   useSyncExternalStore(composition.follow, composition.getContents)
+
+export const useIsAttaching = (composition: Composition): boolean =>
+  useSyncExternalStore(composition.follow, composition.isAttaching)

@@ -1,11 +1,11 @@
 import { memo, type RefObject } from "react"
 import type { TextInput } from "react-native"
 import { ActionBar, type ActionIcon } from "@/chat-views"
-import { pickAttachments } from "@/data/hooks"
+import { describeCopies } from "@/data/hooks"
 import type { User } from "@/data/protocol"
-import { AttachmentType, isPelno, MEDIA_PROPS, PaidVariant, RoomType } from "@/foundation"
-import { chooseMedia } from "@/platform/media"
-import { Navigation } from "@/platform/navigation"
+import { AttachmentType, isFilesSizeExceeded, isPelno, PaidVariant, RoomType } from "@/foundation"
+import { chooseDocuments, chooseMedia, keepFiles } from "@/platform/media"
+import { Navigation, useScreenFocus } from "@/platform/navigation"
 import { useChat } from "../../ChatProvider"
 import type { BottomBarProps, ComposerAttachments } from "../types"
 
@@ -13,22 +13,23 @@ import type { BottomBarProps, ComposerAttachments } from "../types"
 export const BottomBarActions = memo((props: BottomBarActionsProps) => {
   const { room, topic, viewer } = useChat()
   const { inputRef, composition, onSend, onNewTopic } = props
+  const { isFocused } = useScreenFocus()
 
   const place = { roomId: room.id, topicId: topic.id }
   const attach = async ({ type }: { type: AttachmentType }) => {
-    if (type === AttachmentType.FILES) {
-      // The chat may have closed by the time the files are copied to the client's storage.
-      const attachments = await pickAttachments({ ...MEDIA_PROPS, type })
-      if (attachments.length) composition.change({ attachments })
+    const isDocument = type === AttachmentType.FILES
+    const files = await (isDocument ? chooseDocuments() : chooseMedia())
+    // Meanwhile, a notification may have opened another chat. The files could be meant for that one.
+    if (!files.length || !isFocused()) return
+    if (isDocument) {
+      if (!isFilesSizeExceeded(files)) composition.attach(describeCopies(keepFiles(files), type))
       return
     }
-    const files = await chooseMedia()
-    if (!files.length) return
     Navigation.navigate("RoomMessageAttachmentsPick", {
       ...place,
       files,
       handleAddAttachments: (attachments: ComposerAttachments) =>
-        composition.change({ attachments }),
+        composition.attach(Promise.resolve(attachments)),
     })
   }
   const sell = ({ type }: { type: PaidVariant }) =>

@@ -35,6 +35,7 @@ export const BottomBarInfoActions = memo(
     edited,
     isEditLost = false,
     attachments,
+    isAttaching,
     isFullHeight = false,
     mentionUsers,
     topicSuggestions,
@@ -58,7 +59,7 @@ export const BottomBarInfoActions = memo(
     const openAttachments = () =>
       Navigation.navigate("RoomMessageAttachmentsPick", {
         handleAddAttachments: (attachments: ComposerAttachments) =>
-          composition.change({ attachments }),
+          composition.attach(Promise.resolve(attachments)),
         attachments,
         roomId: room.id,
         topicId: topic.id,
@@ -102,9 +103,10 @@ export const BottomBarInfoActions = memo(
         </View>
         <AttachedMediaDropdown
           isVisible
+          isCopying={isAttaching}
           attachments={attachments}
           onPress={openAttachments}
-          onClose={() => composition.change({ attachments: [] })}
+          onClose={() => composition.detach()}
         />
         <NotificationDropdown isVisible={isEditLost} message={texts.messageDeleted()} />
         <NotificationDropdown
@@ -121,6 +123,8 @@ type BottomBarInfoActionsProps = Pick<
   "composition" | "isFullHeight" | "onCancelEdit"
 > &
   Pick<Contents, "quoted" | "edited" | "isEditLost" | "attachments"> & {
+    /** Chosen files are still being copied. */
+    isAttaching: boolean
     /** People who match the mention being typed. Absent if the word at the cursor is no mention. */
     mentionUsers?: readonly User[]
     topicSuggestions?: readonly { id: string; name: string }[]

@@ -124,6 +124,8 @@ export const useMessageActions = (options: MessageActionsOptions) => {
         const { field, chooseTopic, setExpandPanelValue } = latest.current
         const { text, attachments, edited } = composition.getContents()
         if (!text.trim() && !attachments.length && !edited) return
+        // The button is grey, but naming the topic can send the text, too.
+        if (composition.isAttaching()) return
         const target = chooseTopic(text)
         const step = chooseSendStep({ text, isEditing: Boolean(edited), target })
         if (step === "tooLong") {

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from "react"
 import { ScrollView, StyleSheet, View } from "react-native"
 import { common, controls, sleep } from "@/foundation"
-import { Navigation, useRouteParameters } from "@/platform/navigation"
+import { Navigation, useRouteParameters, useScreenFocus } from "@/platform/navigation"
 import {
   Icon,
   Loader,
@@ -27,6 +27,7 @@ export const RoomMessageAttachmentsPickScreen = () => {
   /** The files were chosen already, so the editor opens next, without showing the grid before. */
   const [isOpeningEditor, setIsOpeningEditor] = useState(files !== undefined)
   const { items, selection, isCopying } = media
+  const { isFocused } = useScreenFocus()
 
   const edit = (chosen: Selection) =>
     Navigation.navigate("RoomMessageAttachmentsEdit", {
@@ -39,7 +40,8 @@ export const RoomMessageAttachmentsPickScreen = () => {
     })
   const editTaken = async (taking: Promise<Selection | undefined>) => {
     const chosen = await taking
-    if (chosen) edit(chosen)
+    // The user may have opened another screen while the files were being copied.
+    if (chosen && isFocused()) edit(chosen)
   }
   const openLibrary = () => editTaken(media.takeFromLibrary())
 

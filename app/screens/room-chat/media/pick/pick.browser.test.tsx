@@ -124,18 +124,38 @@ test("a message can have ten attachments, none of them too large", async () => {
   await Navigation.back()
 })
 
-test("the editor doesn't open any more if the user leaves while a long video is being copied", async () => {
+/** Opens a long video. The returned function ends the copying. */
+const openLong = async () => {
   const video = await photo("long")
   const content = await video.arrayBuffer()
   let finish!: (content: ArrayBuffer) => void
   const reading = new Promise<ArrayBuffer>((resolve) => (finish = resolve))
   Object.defineProperty(video, "slice", { value: () => ({ arrayBuffer: () => reading }) })
   await open({ files: [video] })
+  return () => finish(content)
+}
+
+test("the editor doesn't cover a screen that opens while a long video is being copied", async () => {
+  const finish = await openLong()
+  await Navigation.navigate("SettingsLanguage")
+  finish()
+  await sleep(300)
+  expect(await openRoute()).toBe("SettingsLanguage")
+  await Navigation.back()
+  await press("Next")
+  await expect.poll(openRoute).toBe("RoomMessageAttachmentsEdit")
+  await closeEditScreen()
+  Navigation.back()
+  await press("Yes")
+})
+
+test("the editor doesn't open any more if the user leaves while a long video is being copied", async () => {
+  const finish = await openLong()
   await expect.poll(hasUnsavedWork).toBe(true)
   Navigation.back()
   await press("Yes")
   await expect.poll(openRoute).toBe("General")
-  finish(content)
+  finish()
   await sleep(300)
   expect(await openRoute()).toBe("General")
   const kept = await listFolder(makePickedPath("").replace(/\/[^/]*$/, ""))
