@@ -1,6 +1,6 @@
 import { View } from "react-native"
 import { common, controls } from "@/foundation"
-import { Icon, Input, type StyleBlocks, Text, useStyles } from "@/ui"
+import { Icon, Input, Loader, type StyleBlocks, Text, useStyles } from "@/ui"
 import { texts } from "./texts"
 
 /**
@@ -50,7 +50,10 @@ export const ForwardInput = ({
           placeholder={texts.comment()}
           inputStyle={blocks.comment}
           rightIcon={
-            !isBusy && (
+            isBusy ? (
+              // Shared files are copied first, which takes a while for large ones.
+              <Loader size="small" />
+            ) : (
               <Icon
                 testID="send_forwarded_message_button"
                 accessibilityLabel={controls.send()}
