@@ -4,6 +4,7 @@ import {
   openUniversalLink,
   REFERRAL_LINK,
   rememberReferral,
+  SERVICE_TOPIC_IDS,
   SharedStorage,
   STORAGE_KEY_AUTH,
   TabStorage,
@@ -13,14 +14,16 @@ import {
   UserType,
 } from "@/foundation"
 import { Analytics, reporting } from "@/platform/analytics"
+import { watchPresses } from "@/platform/inputs"
 import { closePage } from "@/platform/links"
-import { Navigation, onScreenOpening } from "@/platform/navigation"
-import { findRoute } from "../router"
+import { Navigation } from "@/platform/navigation"
+import { findRoute, isSignInRoute } from "../router"
 
 /**
- * Opens a link as soon as a user is signed in and the required records are stored. Until then, the
- * link waits in the storage of this tab, which also survives a restart. If the user opens another
- * screen meanwhile, the link is forgotten, so that it can't interrupt them later.
+ * Opens a link as soon as a user is signed in. If it leads to a room or topic that isn't stored
+ * yet, the rooms are synchronised first. Until then, the link waits in the storage of this tab, which also
+ * survives a restart. If the user presses something on the home screen meanwhile, the link is forgotten, so
+ * that it can't interrupt them later.
  */
 export const followLinks = (api: Api): (() => void) => {
   const openStoredLink = () => openWhenPossible(api).catch(reporting("open a link"))
@@ -32,7 +35,9 @@ export const followLinks = (api: Api): (() => void) => {
   }
   const subscriptions = [api.onAuthenticated(openStoredLink), api.onSynced(openStoredLink)]
   const endClicks = UniversalLink.onLink(receive)
-  const endOpenings = onScreenOpening(() => void (api.authorized && takeReferralLink()))
+  const endPresses = watchPresses(async () => {
+    if (await Navigation.isCurrentRoute(["General"])) takeReferralLink()
+  })
   if (!isInitialLinkRead) {
     isInitialLinkRead = true
     const openInitial = async () => {
@@ -44,7 +49,7 @@ export const followLinks = (api: Api): (() => void) => {
   openStoredLink()
   return () => {
     endClicks()
-    endOpenings()
+    endPresses()
     for (const subscription of subscriptions) subscription.remove()
   }
 }
@@ -67,7 +72,7 @@ const continueSignIn = async (link: string): Promise<boolean> => {
 const openWhenPossible = async (api: Api): Promise<void> => {
   if (!api.authorized) return
   const storedLink = TabStorage.getItem(REFERRAL_LINK)
-  if (!storedLink || !(api.synced || isGuest(api) || (await isStored(api, storedLink)))) return
+  if (!storedLink || !(api.synced || isGuest(api) || (await opensAtOnce(api, storedLink)))) return
   const link = takeReferralLink()
   if (!link) return
   closePage()
@@ -80,12 +85,14 @@ const openWhenPossible = async (api: Api): Promise<void> => {
 const isGuest = ({ currentUser }: Api) => currentUser?.type === UserType.GUEST
 
 /**
- * A room that is already stored can be opened without waiting for the server, for example after a
- * reload.
+ * Whether the link can open before the rooms are synchronised. Those to the sign-in can't, because the
+ * router only recognises a signed-in user by the home screen. A new topic can't, because the chat would
+ * show another one instead.
  */
-const isStored = async (api: Api, link: string): Promise<boolean> => {
-  const { roomId } = ((await findPlace(link))?.params ?? {}) as { roomId?: string }
-  return Boolean(roomId && api.db.getById("Room", roomId))
+const opensAtOnce = async ({ db }: Api, link: string): Promise<boolean> => {
+  const place = findRoute((await getPathFromUniversalLink(link)) ?? "")
+  if (!place || isSignInRoute(place.name) || place.name === "SettingsViewerProfile") return false
+  const { roomId, topicId } = (place.params ?? {}) as { roomId?: string; topicId?: string }
+  if (roomId && !db.getById("Room", roomId)) return false
+  return !topicId || SERVICE_TOPIC_IDS.includes(topicId) || Boolean(db.getById("Topic", topicId))
 }
-
-const findPlace = async (link: string) => findRoute((await getPathFromUniversalLink(link)) ?? "")

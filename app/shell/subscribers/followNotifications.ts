@@ -1,5 +1,6 @@
 import { type Api, Notificator, registerDevice } from "@/data/services"
 import { reporting } from "@/platform/analytics"
+import { watchPresses } from "@/platform/inputs"
 import { isRoomMessage, openNotification } from "./openNotification"
 import { type NotifiedEvent, readNotification } from "./readNotification"
 
@@ -8,7 +9,7 @@ type OpenedNotification = NonNullable<Awaited<ReturnType<typeof Notificator.getI
 /**
  * Registers this device for push messages after each sign-in, and opens the notifications that the
  * user taps. A tapped notification waits until the session is ready and its room is stored. Only the
- * last one waits.
+ * last one waits, and only until the user presses something in the client.
  */
 export const followNotifications = (api: Api): (() => void) => {
   let waiting: OpenedNotification | undefined
@@ -36,6 +37,9 @@ export const followNotifications = (api: Api): (() => void) => {
     api.onAuthenticated((viewer) => {
       if (!viewer) waiting = undefined
     }).remove,
+    watchPresses(() => {
+      waiting = undefined
+    }),
     Notificator.onNotificationOpened(open),
     Notificator.onTokenRefresh((token) => api.subscribeNotifications(token)),
   ]

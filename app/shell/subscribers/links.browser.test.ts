@@ -1,5 +1,7 @@
 import { beforeAll, expect, test } from "vitest"
+import { page } from "vitest/browser"
 import { Api } from "@/data/services"
+import { whenSynced } from "@/data/services/testSession"
 import { REFERRAL_LINK, TabStorage, URI_PREFIX } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { signIn } from "@/testing/localService"
@@ -7,9 +9,12 @@ import { renderRouter } from "../testRouter"
 import { followLinks } from "./followLinks"
 
 const api = Api.getInstance()
-beforeAll(async () => api.initSession({ token: (await signIn()).token }))
+beforeAll(async () => {
+  await api.initSession({ token: (await signIn("Ann")).token })
+  await whenSynced(api)
+})
 
-test("a link waits for its room, and is forgotten if the user opens another screen meanwhile", async () => {
+test("only a link to a new room or topic waits, and is forgotten if the user begins something", async () => {
   renderRouter()
   await Navigation.reset("General")
   const unfollow = followLinks(api)
@@ -17,21 +22,31 @@ test("a link waits for its room, and is forgotten if the user opens another scre
     api.synced = isSynced
     api.emitter.emit("onSynced", isSynced)
   }
-  const wait = (link: string) => {
-    sync(false)
+  const follow = (link: string) => {
     TabStorage.setItem(REFERRAL_LINK, URI_PREFIX + link)
+    sync(false)
   }
   const current = async () => (await Navigation.getCurrentRoute())?.routeName
+  const pause = () => new Promise((resolve) => setTimeout(resolve, 200))
 
-  wait("room/blocked-users")
-  expect(await current()).toBe("General")
-  sync(true)
+  follow("room/blocked-users")
   await expect.poll(current).toBe("BlockedUsers")
+  await Navigation.back()
 
-  wait("room/blocked-users")
-  await Navigation.navigate("HelpAndInformation")
+  const { roomId } = api.db.getCollection("Topic").at(0)!
+  for (const link of ["room/info/unknown", `room/info/${roomId}/unknown`]) {
+    follow(link)
+    await pause()
+    expect(await current()).toBe("General")
+    sync(true)
+    await expect.poll(current).toMatch(/Info$/)
+    await Navigation.back()
+  }
+
+  follow("room/info/unknown")
+  await page.getByRole("searchbox").click()
   sync(true)
-  await new Promise((resolve) => setTimeout(resolve, 200))
-  expect(await current()).toBe("HelpAndInformation")
+  await pause()
+  expect(await current()).toBe("General")
   unfollow()
 })

@@ -87,7 +87,7 @@ test.each([
   if (!("isSearching" in params)) expect(route?.params).not.toHaveProperty("isSearching")
 })
 
-test("a tapped notification opens once its room is stored or the rooms are synchronised", async () => {
+test("a tapped notification opens once its room is stored or synchronised, unless the user begins something", async () => {
   const { his, roomId, topicId } = await meet()
   const open = (data: object) =>
     vi.spyOn(Notificator, "getInitial").mockResolvedValueOnce({
@@ -102,12 +102,23 @@ test("a tapped notification opens once its room is stored or the rooms are synch
   his.setAppReady(true)
   await expect.poll(shownRoom).toBe(roomId)
 
-  open({ roomId: "unknown" })
-  his.setAppReady(true)
-  await vi.waitFor(() => expect(Notificator.getInitial).toHaveBeenCalledTimes(2))
-  expect(await shownRoom()).toBe(roomId)
-  his.synced = true
-  his.emitter.emit("onSynced", true)
+  const openLate = async (id: string) => {
+    his.synced = false
+    const { length } = vi.mocked(Notificator.getInitial).mock.calls
+    open({ roomId: id })
+    his.setAppReady(true)
+    await vi.waitFor(() => expect(Notificator.getInitial).toHaveBeenCalledTimes(length + 1))
+    expect(await shownRoom()).toBe(roomId)
+  }
+  const sync = () => {
+    his.synced = true
+    his.emitter.emit("onSynced", true)
+  }
+  await openLate("interrupted")
+  document.body.click()
+  sync()
+  await openLate("unknown")
+  sync()
   await expect.poll(shownRoom).toBe("unknown")
   unfollow()
 })
