@@ -19,6 +19,17 @@ export const useSynced = (): boolean =>
   )
 
 /**
+ * Whether the rooms have been synchronised since the component was mounted. It stays true when the
+ * connection is lost, so that the user keeps the rooms on the screen, and their choice among them.
+ */
+export const useHasSynced = (): boolean => {
+  const isSynced = useSynced()
+  const [hasSynced, setHasSynced] = useState(isSynced)
+  if (isSynced && !hasSynced) setHasSynced(true)
+  return hasSynced
+}
+
+/**
  * Becomes true the next time the application is ready for a signed-in user who isn't a guest.
  * No screen uses this.
  */

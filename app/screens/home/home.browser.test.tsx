@@ -9,6 +9,7 @@ import { Navigation } from "@/platform/navigation"
 import { NavigationProvider } from "@/shell/router"
 import { control, type SignedIn, signIn } from "@/testing/localService"
 import { render } from "@/testing/render"
+import { RoomsContainer } from "./rooms"
 
 const api = Api.getInstance()
 let ann: SignedIn
@@ -183,6 +184,24 @@ test("the tabs keep their content, and a route parameter can select one", async 
   await tab("Discovery").click()
   expect(page.getByTestId("Rooms_dot").query()).toBeNull()
   expect((await Navigation.getCurrentRoute())?.params?.routeKey).toBeUndefined()
+})
+
+test("an empty list shows a spinner until it is known that the user has no rooms", async () => {
+  const sync = (isSynced: boolean) => {
+    api.synced = isSynced
+    api.emitter.emit("onSynced", isSynced)
+  }
+  sync(false)
+  render(<RoomsContainer rooms={[]} hasOwnRoom={false} />)
+  const create = page.getByRole("button", { name: "Create" })
+  await expect.element(page.getByRole("progressbar")).toBeVisible()
+  expect(create.query()).toBeNull()
+  sync(true)
+  await expect.element(create).toBeVisible()
+  // Losing the connection doesn't change what is known.
+  sync(false)
+  await expect.element(create).toBeVisible()
+  sync(true)
 })
 
 test("a guest can look around, and is asked to register for everything else", async () => {

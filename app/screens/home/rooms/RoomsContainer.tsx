@@ -1,11 +1,11 @@
 import { memo, useCallback, useState } from "react"
 import { View } from "react-native"
-import { useGuestHandler } from "@/data/hooks"
+import { useGuestHandler, useHasSynced } from "@/data/hooks"
 import type { Room } from "@/data/protocol"
 import { isTooShortToSearch } from "@/foundation"
 import { dismissKeyboard } from "@/platform/keyboard"
 import { SearchScreen } from "@/screens/search"
-import { InputSearch, type StyleBlocks, useStyles } from "@/ui"
+import { InputSearch, Loader, type StyleBlocks, useStyles } from "@/ui"
 import { useCloseFirst, useDebouncedCallback } from "@/ui/hooks"
 import { CreateRoomButton } from "./CreateRoomButton"
 import { Rooms } from "./Rooms"
@@ -14,6 +14,8 @@ import { Rooms } from "./Rooms"
 export const RoomsContainer = memo(({ hasOwnRoom, rooms }: RoomsContainerProps) => {
   const [styles] = useStyles([blocks])
   const { isGuestViewer } = useGuestHandler()
+  // Guests have no rooms to wait for.
+  const isComplete = useHasSynced() || isGuestViewer
   const [isSearching, setSearching] = useState(false)
   const [searchValue, setSearchValue] = useState("")
   const [chosen, setChosen] = useState({ text: "", count: 0 })
@@ -50,6 +52,8 @@ export const RoomsContainer = memo(({ hasOwnRoom, rooms }: RoomsContainerProps) 
       )}
       {isSearching ? (
         <SearchScreen searchValue={searchValue} onSetSearchValue={choose} />
+      ) : !rooms.length && !isComplete ? (
+        <Loader />
       ) : (
         <>
           {!hasOwnRoom && <CreateRoomButton />}

@@ -1,12 +1,11 @@
 import { useCallback, useMemo } from "react"
-import { useData, useGetRooms } from "@/data/hooks"
+import { useData, useGetRooms, useHasSynced } from "@/data/hooks"
 import type { Api } from "@/data/services"
 import { getFullNamePatient, MessageType } from "@/foundation"
 import { useRouteParameters } from "@/platform/navigation"
 import type { Forwarded } from "./deliver"
 import { ForwardFrame } from "./ForwardFrame"
 import { ForwardMessage } from "./ForwardMessage"
-import { useHasSynced } from "./useHasSynced"
 
 /** Sends a mention of a patient. */
 export const RoomForwardPatientScreen = () => {

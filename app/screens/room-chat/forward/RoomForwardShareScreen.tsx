@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from "react"
-import { useGetRooms } from "@/data/hooks"
+import { useGetRooms, useHasSynced } from "@/data/hooks"
 import { common, errorAlert } from "@/foundation"
 import { useRouteParameters } from "@/platform/navigation"
 import { readSharePayload } from "@/platform/sharedFiles"
@@ -9,7 +9,6 @@ import { ForwardFrame } from "./ForwardFrame"
 import { ForwardMessage } from "./ForwardMessage"
 import { readShared } from "./readShared"
 import { deleteShared } from "./sharedFiles"
-import { useHasSynced } from "./useHasSynced"
 
 /** Sends what another application has shared with the client. */
 export const RoomForwardShareScreen = () => {
