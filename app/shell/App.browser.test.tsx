@@ -186,7 +186,8 @@ test.each([
 test("the maintenance screen covers the others, and what the user has entered is there afterwards", async () => {
   start()
   await shows("General")
-  await Navigation.navigate("RoomAddTopic", { roomId: "1" })
+  const { data } = await api.createRoom({ type: RoomType.GROUP, name: "Harbour" })
+  await Navigation.navigate("RoomAddTopic", { roomId: data.id })
   const name = page.getByTestId("topic_name")
   await name.fill("Boats")
   await control("fault", ann, { request: "GET /v1/*", status: 521, times: 1 })

@@ -1,8 +1,7 @@
-import { useGetRoom, useGetViewer } from "@/data/hooks"
 import { canManageShop } from "@/data/permissions"
 import { noop } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
-import { useAccess, WizardStep } from "@/ui"
+import { useAccess, useRoomAccess, WizardStep } from "@/ui"
 import { DetailsStep } from "./DetailsStep"
 import { InfoStep } from "./InfoStep"
 import { PhotosStep } from "./PhotosStep"
@@ -15,14 +14,12 @@ import { usePublishing } from "./usePublishing"
 /** The wizard that puts a product into the shop of a room, or changes it. */
 export const ProductScreen = () => {
   const wizard = useProductValues()
-  const { parameters, setParameters, values, change, loading } = wizard
+  const { parameters, setParameters, values, change, exists, loading } = wizard
   const { roomId, productId, changes = {}, mode } = parameters
   const photos = usePhotoUploads(values.attachments, (attachments) => change({ attachments }))
   const { publish, isPublishing } = usePublishing(wizard)
-  const { data: room, loading: isRoomLoading } = useGetRoom({ id: roomId })
-  const { data: viewer } = useGetViewer(false)
-  const isKnown = viewer && (room || !isRoomLoading)
-  const isAllowed = useAccess(isKnown && Boolean(room && viewer && canManageShop({ room, viewer })))
+  const isFound = useAccess(exists || (loading ? undefined : false))
+  const isAllowed = useRoomAccess(roomId, canManageShop)
 
   const step = Math.max(0, STEPS.indexOf(mode ?? "info"))
   const open = (at: number) => setParameters({ mode: STEPS[at] })
@@ -38,7 +35,7 @@ export const ProductScreen = () => {
   }
   const props = { frame, values, changes, change, toNextStep: () => open(step + 1) }
 
-  if (!isAllowed || loading) return <WizardStep {...frame} loading buttons={[]} />
+  if (!isFound || !isAllowed) return <WizardStep {...frame} loading buttons={[]} />
   if (step === 1) return <PhotosStep {...props} {...photos} />
   if (step === 2)
     return (

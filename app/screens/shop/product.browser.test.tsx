@@ -172,13 +172,20 @@ test("a photo that could not be uploaded can be uploaded again, and there is alw
   expect(changes?.attachments).toEqual([{ url: expect.anything(), isMain: true }])
 })
 
-test("the wizard closes for people who may not sell in the room", async () => {
+test("the wizard closes for people who may not sell in the room, and for an unknown product, but not for one that isn't stored yet", async () => {
   const { api: bens } = await openSession(await signIn("Ben"))
   const room = { type: RoomType.CHANNEL, name: "Bens", contacts: [String(ann.id)] }
   const { data } = await bens.http.createRoom(room)
   await api.syncRooms()
-  await Navigation.navigate("Product", { ...place, roomId: data.id })
-  await expect.poll(current).toBe("General")
+  for (const unusable of [{ roomId: data.id }, { productId: "unknown" }]) {
+    await Navigation.navigate("Product", { ...place, ...unusable })
+    await expect.poll(current).toBe("General")
+  }
+  const bread = { name: "Rye bread", description: "Dark", price: 5, quantity: 1, ...place }
+  const { id } = (await api.addProduct(bread)).data
+  api.db.deleteObject(api.db.getById("Product", id))
+  await Navigation.navigate("Product", { ...place, productId: id })
+  await expect.element(field("Product name")).toHaveValue("Rye bread")
 })
 
 test("a letter that was typed and deleted again needs no question before leaving", async () => {

@@ -28,7 +28,8 @@ export const useProductValues = () => {
     values,
     /** Typing a letter and deleting it again isn't a change. */
     hasChanges: JSON.stringify(values) !== JSON.stringify(initial),
-    loading: Boolean(productId) && !product && loading,
+    exists: !productId || Boolean(product),
+    loading,
     change: (next: Partial<ProductValues>) => setParameters({ changes: { ...changes, ...next } }),
   }
 }

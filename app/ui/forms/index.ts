@@ -7,3 +7,4 @@ export { LinkAvailability, type LinkAvailabilityProps } from "./LinkAvailability
 export { PriceInput, type PriceInputProps } from "./PriceInput"
 export { useAccess } from "./useAccess"
 export { type Form, useForm } from "./useForm"
+export { useRoomAccess } from "./useRoomAccess"

@@ -1,10 +1,10 @@
-import { useApi, useCreation, useGetRoom, useGetViewer } from "@/data/hooks"
+import { useApi, useCreation } from "@/data/hooks"
 import { canMonetize } from "@/data/permissions"
 import type { ProductPrice } from "@/data/protocol"
 import { common, EventTypes, hapticTrigger } from "@/foundation"
 import { Analytics, ignoreUnreachable } from "@/platform/analytics"
 import { useCloseScreen, useRouteParameters } from "@/platform/navigation"
-import { FormScreen, useAccess, useForm } from "@/ui"
+import { FormScreen, useForm, useRoomAccess } from "@/ui"
 import { PlanFields } from "./PlanFields"
 import { planSchema, readPlan, toNewPlan } from "./planValues"
 import { SavedPlan } from "./SavedPlan"
@@ -13,10 +13,7 @@ import { texts } from "./texts"
 /** Creates a subscription plan, or shows a saved one. Saved plans can only be deactivated. */
 export const AddProductPriceScreen = () => {
   const { roomId, productPrice, refetchProductPrices } = useRouteParameters("AddProductPrice")
-  const { data: room, loading } = useGetRoom({ id: roomId })
-  const { data: viewer } = useGetViewer()
-  const isKnown = viewer && (room || !loading)
-  const isAllowed = useAccess(isKnown && Boolean(room && canMonetize({ room, viewer })))
+  const isAllowed = useRoomAccess(roomId, canMonetize)
   const close = useCloseScreen()
   const finish = async () => {
     // The change is already saved, so a list that can't be updated isn't a failure of this screen.

@@ -1,5 +1,6 @@
 import { object, string } from "yup"
 import { useApi, useCreation } from "@/data/hooks"
+import { canCreateTopic } from "@/data/permissions"
 import { hasVisibleText, MAX_TOPIC_NAME_LENGTH, SPECIAL_CHARS } from "@/foundation"
 import {
   Navigation,
@@ -7,13 +8,22 @@ import {
   useRouteParameters,
   useScreenFocus,
 } from "@/platform/navigation"
-import { FormScreen, InputCharacter, type StyleBlocks, Text, useForm, useStyles } from "@/ui"
+import {
+  FormScreen,
+  InputCharacter,
+  type StyleBlocks,
+  Text,
+  useForm,
+  useRoomAccess,
+  useStyles,
+} from "@/ui"
 import { texts } from "./texts"
 
 /** Creates a topic and shows it in the chat. */
 export const RoomAddTopicScreen = () => {
   const [styles] = useStyles([blocks])
   const { roomId } = useRouteParameters("RoomAddTopic")
+  const isAllowed = useRoomAccess(roomId, canCreateTopic)
   const addTopic = useApi("addTopic")
   const findCreatedTopic = useApi("findCreatedTopic")
   const renameTopic = useApi("renameTopic")
@@ -38,6 +48,7 @@ export const RoomAddTopicScreen = () => {
     <FormScreen
       testID="room_add_topic_screen"
       title={texts.addTopic()}
+      loading={!isAllowed}
       form={form}
       submitTitle={texts.next()}
       onSubmit={create}

@@ -59,6 +59,10 @@ test("the screen follows the rights of the viewer in the room", async () => {
   await expect.element(row("Deleted topics")).not.toBeInTheDocument()
   await his.http.updateRoom(roomId, { isTopicCreationRestricted: true })
   await expect.element(newTopic).not.toBeInTheDocument()
+  for (const id of [roomId, "unknown"]) {
+    await Navigation.navigate("RoomAddTopic", { roomId: id })
+    await expect.poll(current).toBe("RoomTopics")
+  }
 })
 
 test("unfollowed topics move to their own list, and back if the service refuses or the viewer returns", async () => {
