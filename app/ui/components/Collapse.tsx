@@ -6,7 +6,7 @@ import { type StyleBlocks, type StyleOverride, useStyles } from "../theme"
 export const Collapse = ({ isOpen, containerStyle, children }: CollapseProps) => {
   const [styles] = useStyles([blocks, { containerStyle }])
   return (
-    <View style={[styles.closed, isOpen && styles.open, styles.containerStyle]}>
+    <View style={[styles.rows, isOpen ? styles.open : styles.closed, styles.containerStyle]}>
       <View style={styles.content}>{children}</View>
     </View>
   )
@@ -20,15 +20,15 @@ export type CollapseProps = {
 
 const blocks = {
   // Animating the grid row from 0fr to 1fr works for content of any height.
-  closed: {
+  rows: {
     display: "grid",
-    gridTemplateRows: "0fr",
-    visibility: "hidden",
     transitionProperty: "grid-template-rows, visibility",
     transitionDuration: "300ms",
     transitionTimingFunction: "ease-in-out",
   },
-  open: { gridTemplateRows: "1fr", visibility: "visible" },
+  // With `visibility: "visible"`, it would stay visible when the whole screen is hidden.
+  open: { gridTemplateRows: "1fr" },
+  closed: { gridTemplateRows: "0fr", visibility: "hidden" },
   // With "hidden", the browser could scroll it during the animation, and a click would miss its row.
   content: { minHeight: 0, overflow: "clip" },
 } satisfies StyleBlocks

@@ -5,18 +5,24 @@ import { Accordion } from "./Accordion"
 import { CollapseView } from "./CollapseView"
 import { Text } from "./Text"
 
-test("a section collapses, and its content can't be reached while it is closed", async () => {
-  render(
-    <Accordion title="People">
-      <input aria-label="Name" />
-    </Accordion>,
-  )
+test("the content of a section can't be reached while the section is closed or its screen covered", async () => {
+  const draw = (visibility?: "hidden") =>
+    render(
+      <div style={{ visibility }}>
+        <Accordion title="People">
+          <input aria-label="Name" />
+        </Accordion>
+      </div>,
+    )
+  draw()
   const header = page.getByRole("button", { name: "People" })
   await expect.element(header).toHaveAttribute("aria-expanded", "true")
   await header.click()
   await expect.poll(() => page.getByRole("textbox").query()).toBeNull()
   await header.click()
   await expect.element(page.getByRole("textbox")).toBeVisible()
+  draw("hidden")
+  await expect.poll(() => page.getByRole("textbox").query()).toBeNull()
 })
 
 test("with `isExpanded`, a press only calls `onToggle`", async () => {
