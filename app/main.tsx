@@ -40,10 +40,9 @@ const loadShell = async () => {
 const loadLanguage = async () => {
   // Fetch the texts together with the code. The user may have chosen another language, though.
   const device = findBestAvailableLanguage(Object.keys(catalogs))
-  if (device) catalogs[device.languageTag]?.().catch(() => {})
+  catalogs[device?.languageTag ?? "en"]?.().catch(() => {})
   const { Localization } = await import("@/foundation/localization")
-  // Where no language can be had, the first screen shows its English defaults.
-  await Localization.setLocale().catch(console.warn)
+  await Localization.setLocale()
 }
 
 if (!returnFromSignIn()) start()

@@ -118,6 +118,24 @@ test.each(["shell", "home"])(
   },
 )
 
+test.each([
+  ["de", "Willkommen bei Pelno!"],
+  // We have no Spanish texts.
+  ["es", "Welcome to Pelno!"],
+])(
+  "if the texts for a device in %s get lost at the first start, the client tries again",
+  async (locale, greeting) => {
+    const { page } = await takePhone({ locale })
+    let count = 0
+    await page.route("**/languages/*.js", (route) => {
+      count += 1
+      return count > 2 ? route.continue() : route.abort()
+    })
+    await page.goto("/")
+    await page.getByText(greeting).waitFor()
+  },
+)
+
 test("a screen that can't be loaded without a network opens later", async () => {
   const { context, page } = await openAs(await createPerson("Ann"), { serviceWorkers: "block" })
   await page.getByRole("tab", { name: "Settings" }).tap()

@@ -1,5 +1,5 @@
 import { catalogs } from "@/i18n"
-import { ignoreUnreachable } from "@/platform/analytics"
+import { ignoreUnreachable, reporting } from "@/platform/analytics"
 import { EventEmitter, type Subscription } from "@/platform/events"
 import {
   getLocales,
@@ -50,7 +50,9 @@ class LocalizationService {
    */
   async setLocale(languageTag?: string): Promise<void> {
     if (languageTag) await SharedStorage.setItem(STORAGE_KEY_LOCALE, languageTag)
-    const stored = languageTag ? undefined : await SharedStorage.getItem(STORAGE_KEY_LOCALE)
+    const stored = languageTag
+      ? undefined
+      : await SharedStorage.getItem(STORAGE_KEY_LOCALE).catch(reporting("read the language"))
     const choice = chooseLanguage({ asked: languageTag, stored }, getLocales(), {
       languages: this.languages,
       fallback: { languageTag: FALLBACK_LANGUAGE_LOCALE, isRTL: FALLBACK_LANGUAGE_RTL },
