@@ -1,3 +1,4 @@
+import type { Route } from "playwright-core"
 import { expect, test } from "vitest"
 import { createPerson, openAs, signIn } from "./people.ts"
 import { pressAtRest, settleHistory, takePhone } from "./phone.ts"
@@ -136,11 +137,17 @@ test.each([
   },
 )
 
-test("a screen that can't be loaded without a network opens later", async () => {
+test("users can go back while a screen is loaded, and if that fails without a network, it opens later", async () => {
   const { context, page } = await openAs(await createPerson("Ann"), { serviceWorkers: "block" })
   await page.getByRole("tab", { name: "Settings" }).tap()
   const language = page.getByRole("button", { name: "Language" })
   await language.waitFor()
+  const unanswered: Route[] = []
+  await context.route("**/*", (route) => void unanswered.push(route))
+  await language.tap()
+  await pressAtRest(page.getByTestId("ARROW"))
+  await language.waitFor()
+  for (const route of unanswered) await route.abort()
   // The browser believes that it is online, as in a Wi-Fi network without a connection.
   await context.route("**/*", (route) => route.abort())
   await language.tap()

@@ -4,7 +4,7 @@ import type { User } from "@/data/protocol"
 import { common, failureAlert, RoomType, UserState, user } from "@/foundation"
 import { showAlert } from "@/platform/dialogs"
 import { Navigation, useRouteParameters } from "@/platform/navigation"
-import { Screen } from "@/ui"
+import { LoadingScreen } from "@/ui"
 import { texts } from "./texts"
 
 /**
@@ -55,7 +55,7 @@ export const DirectChatScreen = () => {
     openedId.current = id
     open()
   })
-  return <Screen loading testID="direct_screen" />
+  return <LoadingScreen testID="direct_screen" />
 }
 
 /** Shown above the profile of the user. */

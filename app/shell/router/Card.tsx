@@ -99,6 +99,6 @@ const blocks = {
   },
   // Moving the screen away takes the browser less time than hiding everything in it.
   closed: { transform: [{ translateX: -10_000 }] },
-  // It already takes the touches, so that a second tap doesn't open it again.
-  waiting: { opacity: 0 },
+  // It already takes the touches, so that a second tap doesn't open it again. Its invisible buttons don't.
+  waiting: { opacity: 0, pointerEvents: "box-only" },
 } satisfies StyleBlocks

@@ -1,11 +1,11 @@
 import { type ComponentType, useEffect, useState } from "react"
 import { errorAlert, errors } from "@/foundation"
 import { ignoreUnreachable } from "@/platform/analytics"
-import { Navigation, useCloseScreen } from "@/platform/navigation"
+import { Navigation, useCloseScreen, useNavigation } from "@/platform/navigation"
 import { registerServiceWorker } from "@/platform/serviceWorker/register"
 import { restartForNewVersion } from "@/platform/updates"
-import { AppLoadingScreen } from "@/ui"
-import { useLocale } from "@/ui/hooks"
+import { AppLoadingScreen, LoadingScreen } from "@/ui"
+import { useIsMounted, useLocale } from "@/ui/hooks"
 
 type Load = () => Promise<ComponentType>
 
@@ -18,12 +18,14 @@ export const loadScreen =
   () => {
     const [Screen, setScreen] = useState(() => loaded.get(load))
     const close = useCloseScreen()
+    const isMounted = useIsMounted()
+    const canGoBack = useNavigation()?.canGoBack()
     // For a screen that `Card` doesn't remount in a new language.
     useLocale()
     useEffect(() => {
       if (Screen) return
       const fail = async (failure: unknown) => {
-        if (await restartForNewVersion()) return
+        if ((await restartForNewVersion()) || !isMounted()) return
         // Without a network, for example, the user can go on with the screen below.
         if ((await Navigation.getRoutes()).length > 1) {
           close()
@@ -35,12 +37,13 @@ export const loadScreen =
         })
       }
       preloadScreen(load).then((screen) => setScreen(() => screen), fail)
-    }, [Screen, close])
+    }, [Screen, close, isMounted])
     useEffect(() => {
       if (Screen && Screen !== AppLoadingScreen)
         registerServiceWorker().catch(ignoreUnreachable("start the service worker"))
     }, [Screen])
-    return Screen ? <Screen /> : <AppLoadingScreen />
+    if (Screen) return <Screen />
+    return canGoBack ? <LoadingScreen /> : <AppLoadingScreen />
   }
 
 export const preloadScreen = async (load: Load): Promise<ComponentType> => {

@@ -58,6 +58,7 @@ export { LabelWithAction, type LabelWithActionProps } from "./LabelWithAction"
 export { LinearGradient } from "./LinearGradient"
 export { ListStatus, type ListStatusProps } from "./ListStatus"
 export { Loader, type LoaderProps } from "./Loader"
+export { LoadingScreen } from "./LoadingScreen"
 export {
   BlockedChatLabel,
   MemberPopup,
