@@ -109,16 +109,17 @@ export class MessageActions {
     throw failures[0]
   }
 
-  /** Marks the messages as read that a topic or room shows, up to the given one. */
+  /**
+   * Marks the messages as read that a topic or room shows. With `messageId`, which no screen uses, only
+   * up to this message.
+   */
   readAllTopicMessages(
     this: Api,
     { roomId, topicId, messageId }: MessageScope & { messageId?: string },
   ): ReadMark[] {
     if (!roomId) throw new Error("Api::readAllTopicMessages - roomId is required")
     if (topicId === SHOP_TOPIC_ID || !canBeRead(this, roomId)) return []
-    const last = messageId ? this.db.getById("Message", messageId) : undefined
-    // A message of the viewer may wait until it is sent, and others write in the meantime.
-    const until = last && (last.uuid ? last.created : last.modified)
+    const until = messageId && this.db.getById("Message", messageId)?.created
     const [scope, id] = scopeOf(this, { roomId, topicId })
     const shown = isTopic(topicId) ? scope : `${scope} AND isComment == false`
     const unread = this.db

@@ -109,6 +109,18 @@ const SITUATIONS: Record<string, Situation> = {
     },
     unread: ["Soup at six"],
   },
+  "what he hasn't seen in a chat to which he forwards a message": {
+    act: async () => {
+      await openChat()
+      await write(her, "Soup at six")
+      await vi.waitFor(() => expect(unreadHere()).toHaveLength(1))
+      const id = generateId()
+      const content = { message: "Forwarded" }
+      await his.addRoomMessage({ id, ...place, type: "TEXT", content } as never)
+      await vi.waitFor(() => expect(his.db.getById("Message", id)?.uuid).toBeTruthy())
+    },
+    unread: ["Soup at six"],
+  },
   "what is there before his own message that was moved to it without this device": {
     act: async () => {
       await write(her, "Hot", { topicId: dinner })

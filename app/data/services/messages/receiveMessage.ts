@@ -36,9 +36,6 @@ export const receiveMessage = async (
   if (before === undefined && !isNews) changedEarly.add(id)
   const isFirst = before === undefined || (isNews && changedEarly.delete(id))
   const isShown = isNews && isOnScreen(api, message)
-  // Writing counts as reading. The device on which it was written tells the service.
-  if (isMine && isNews && known?.uuid === null && !message.isComment)
-    api.readAllTopicMessages({ roomId, topicId, messageId: id })
   db.safeBulkSave(() => {
     storeReceived(db, [message])
     if (before === undefined) changeMembers(api, message, frame.event)
