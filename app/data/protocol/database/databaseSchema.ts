@@ -27,7 +27,7 @@ import { User } from "./records/User"
  * Increment this when you change the fields of a record, and add a step to `migration` if stored
  * data has to change.
  */
-export const SCHEMA_VERSION = 41
+export const SCHEMA_VERSION = 42
 
 export const recordClasses = {
   Address,

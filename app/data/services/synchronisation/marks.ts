@@ -1,4 +1,4 @@
-import type { DatabaseClient, Room, SyncMark, Topic } from "@/data/protocol"
+import type { DatabaseClient, Message, Room, SyncMark, Topic } from "@/data/protocol"
 import { getAppointmentsSyncedKey, Storage, TopicType } from "@/foundation"
 import { getServiceTime } from "@/platform/http"
 import type { Api } from "../Api"
@@ -46,6 +46,23 @@ export const beginHistory = ({ db, currentUser }: Api, id: string) => {
   }
   return { since: known ?? undefined, complete }
 }
+
+/**
+ * The messages of the last week, in a room that has never been opened on this device. It can have a long
+ * history, and opening it fetches all of it.
+ */
+export const beginRecent = (db: DatabaseClient, room: Room, lastMessage: Message) => {
+  const weekBefore = new Date(lastMessage.created.getTime() - WEEK)
+  const known = room.recentSynced ?? weekBefore
+  const since = known > weekBefore ? known : weekBefore
+  const recentSynced = limitMark(lastMessage.created.getTime(), since)
+  const complete = () => {
+    if (isSame(db, room)) db.safeSave("Room", { id: room.id, recentSynced })
+  }
+  return { since, complete }
+}
+
+const WEEK = 7 * 24 * 60 * 60 * 1000
 
 /**
  * The time of the latest change is exact, because it comes from the clock of the service. It is only

@@ -218,25 +218,28 @@ test("messages that were read stay read if they are moved without this device", 
   expect(unreadIds()).toEqual([unread.id])
 })
 
-test("a message that was sent late doesn't hide what others have written before", async () => {
-  await openChat(his)
-  const now = new Date().toISOString()
-  const waiting = {
-    id: generateId(),
-    ...place,
-    type: "TEXT",
-    content: { message: "Late" },
-  } as const
-  const times = { created: now, modified: now, creatorId: his.currentUser!.id }
-  his.db.save("Message", { ...waiting, ...times, state: MessageState.PROCESSING, read: true })
-  const missed = vi.spyOn(his, "updateMessageFromEvent").mockResolvedValue()
-  await write(her, "Soup at six")
-  await his.http.createMessage(waiting)
-  await vi.waitFor(() => expect(missed).toHaveBeenCalledTimes(2))
-  await his.sync()
-  const unread = () => his.getUnreadMessages(place)[0]!.map(({ content }) => content?.message)
-  await vi.waitFor(() => expect(unread()).toEqual(["Soup at six"]))
-})
+test.each([true, false])(
+  "a message that was sent late doesn't hide what others have written before, chat was opened: %s",
+  async (wasOpened) => {
+    if (wasOpened) await openChat(his)
+    const now = new Date().toISOString()
+    const waiting = {
+      id: generateId(),
+      ...place,
+      type: "TEXT",
+      content: { message: "Late" },
+    } as const
+    const times = { created: now, modified: now, creatorId: his.currentUser!.id }
+    his.db.save("Message", { ...waiting, ...times, state: MessageState.PROCESSING, read: true })
+    const missed = vi.spyOn(his, "updateMessageFromEvent").mockResolvedValue()
+    await write(her, "Soup at six")
+    await his.http.createMessage(waiting)
+    await vi.waitFor(() => expect(missed).toHaveBeenCalledTimes(2))
+    await his.sync()
+    const unread = () => his.getUnreadMessages(place)[0]!.map(({ content }) => content?.message)
+    await vi.waitFor(() => expect(unread()).toEqual(["Soup at six"]))
+  },
+)
 
 test("what was missed in several rooms is fetched for one room after the other", async () => {
   vi.spyOn(his, "updateMessageFromEvent").mockResolvedValue()
@@ -317,4 +320,28 @@ describe("what the viewer has read on another device", () => {
       await vi.waitFor(() => expect(unread()).toEqual(["Hot"]))
     },
   )
+
+  test("also shows in a room that was never opened here", async () => {
+    const missed = vi.spyOn(his, "updateMessageFromEvent").mockResolvedValue()
+    const hot = await write(her, "Hot", { topicId: dinner })
+    await write(her, "Soup at six")
+    await vi.waitFor(() => expect(JSON.stringify(missed.mock.calls)).toContain("Soup at six"))
+    await his.sync()
+    missed.mockRestore()
+    const last = await write(her, "Or at seven")
+    await vi.waitFor(() => expect(unread()).toHaveLength(2))
+    const { data } = await his.http.getMessageById(last.uuid, place.roomId)
+    const frame = { event: EventType.MESSAGE_CHANGED, contentType: EventContentType.MESSAGE }
+    await his.updateMessageFromEvent({ ...data, read: true }, frame)
+    await vi.waitFor(() => expect(unread()).toEqual(["Hot"]))
+
+    vi.spyOn(his, "updateMessageFromEvent").mockResolvedValue()
+    readElsewhere(hot)
+    await write(his, "Fine")
+    await his.sync()
+    expect(unread()).toEqual([])
+    const fetch = vi.spyOn(his.http, "getMessagesBySynced")
+    await his.sync()
+    expect(fetch).not.toHaveBeenCalled()
+  })
 })

@@ -7,6 +7,7 @@ import { UNREAD_IN_ROOM } from "../messages/filters"
 import { fetchHistory } from "../messages/history"
 import { isUntold } from "../messages/reading"
 import { accessOf } from "./accessOf"
+import { beginRecent } from "./marks"
 
 /**
  * With the rooms, the service only sends their last messages. If the viewer has read such a message,
@@ -45,7 +46,8 @@ const check = async (api: Api, rooms: readonly Room[]): Promise<void> => {
   const incomplete = new Set(rooms.filter((room) => mayLackMessages(api, room)))
   const unread = findNewestUnread(
     api,
-    rooms.filter((room) => !incomplete.has(room)),
+    // The history of a room also says which of its messages were read on another device.
+    rooms.filter((room) => !room.synced || !incomplete.has(room)),
   )
   await Promise.all([
     fetchMissing(api, selectNext([...incomplete])),
@@ -66,25 +68,15 @@ const fetchMissing = async (api: Api, rooms: readonly Room[]): Promise<void> => 
   }
 }
 
-/**
- * A room that has never been opened on this device can have a long history, so this only fetches what is
- * newer than the known messages, or a week old at most. Opening the room fetches all of it.
- */
+/** For a room that has never been opened on this device. */
 const fetchRecent = async (api: Api, room: Room): Promise<void> => {
   const { id: roomId, lastMessage } = room
   if (!lastMessage) return
-  const known = api.getLastUserMessages({ roomId, count: 2 })[0]?.at(1)
-  const weekBefore = new Date(lastMessage.created.getTime() - WEEK)
-  const modified = known && known.created > weekBefore ? known.created : weekBefore
-  const { data = [] } = await api.http.getMessagesBySynced(roomId, { modified })
+  const { since, complete } = beginRecent(api.db, room, lastMessage)
+  const { data = [] } = await api.http.getMessagesBySynced(roomId, { modified: since })
   await api.processSyncedMessages(data, { roomId })
-  recent.set(room, lastMessage)
+  complete()
 }
-
-const WEEK = 7 * 24 * 60 * 60 * 1000
-
-/** The last message of each room at the time when its recent messages were fetched. */
-const recent = new WeakMap<Room, Message>()
 
 /** How many rooms and how many messages are checked after a connection. */
 const MOST = 10
@@ -110,14 +102,14 @@ const turns = new WeakMap<Room | Message, number>()
  * same one while a message of the viewer was waiting to be sent.
  */
 const mayLackMessages = (api: Api, room: Room): boolean => {
-  const { id: roomId, lastMessage, synced, syncedAccess } = room
+  const { id: roomId, lastMessage, synced, syncedAccess, recentSynced } = room
   if (!lastMessage || lastMessage.created <= (synced ?? 0)) return false
   // The service only learns what the viewer has read once nothing is missing here.
   if (isUntold(api, room)) return true
-  const hasOtherTopics = api.getTopicsByRoom({ roomId, type: TopicsType.ACTIVE })[0]!.length > 1
-  if (!synced) return hasOtherTopics && recent.get(room) !== lastMessage
+  if (!synced && lastMessage.created <= (recentSynced ?? 0)) return false
   // After a change of the access, the whole history is fetched anyway.
-  if (syncedAccess !== accessOf(room, api.currentUser?.id)) return false
+  if (synced && syncedAccess !== accessOf(room, api.currentUser?.id)) return false
+  const hasOtherTopics = api.getTopicsByRoom({ roomId, type: TopicsType.ACTIVE })[0]!.length > 1
   return hasOtherTopics || lastMessage.creatorId === api.currentUser?.id
 }
 

@@ -12,6 +12,11 @@ export class Room extends recordClass("Room", "id", {
   metaSynced: date<SyncMark>({ default: new Date(0) }),
   /** Until when the messages are complete. Absent if unknown. */
   synced: date<SyncMark>({ optional: true }),
+  /**
+   * Until when the recent messages are complete, in a room that has never been opened on this device.
+   * `synced` replaces it.
+   */
+  recentSynced: date<SyncMark>({ optional: true }),
   /** What the viewer was allowed to read when the messages were fetched, see `accessOf`. */
   syncedAccess: text({ optional: true }),
   /** Until when the members are complete. */
