@@ -171,6 +171,10 @@ const ChatContent = (props: RoomChatBodyProps) => {
           ) : (
             isOpening && <Loader />
           )}
+          {isOpening && !chat.room.synced && messages.length > 0 && (
+            // The device may only know the last message, which would look like the only one.
+            <Loader size="small" containerStyles={ABOVE_MESSAGES} />
+          )}
         </View>
         <Footer isLeavingRoom={isLeavingRoom} />
         <View style={BOTTOM}>
@@ -242,6 +246,12 @@ const useSelection = (composition: Composition) => {
 const MIDDLE = { flex: 1 }
 /** Without a network, a banner covers the top of the messages. */
 const BELOW_BANNER = { paddingTop: 32 }
+const ABOVE_MESSAGES = {
+  position: "absolute",
+  top: 48,
+  width: "100%",
+  pointerEvents: "none",
+} as const
 
 /** The user can expand the composer over everything above it. */
 const BOTTOM = { zIndex: 1 }
