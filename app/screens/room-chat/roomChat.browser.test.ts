@@ -304,8 +304,7 @@ test.each([
     if ("status" in fault) expect(unread()).toBe(1)
     await control("clear-faults", ann)
     await control("fault", ann, { request, delay: 100, times: 1 })
-    if (isStaying) window.dispatchEvent(new Event("online"))
-    else if (count > 1) await open()
+    if (!isStaying && count > 1) await open()
     if (count > 1) await expect.element(page.getByText("9 unread messages")).toBeInViewport()
     await vi.waitFor(() => expect(unread()).toBe(0))
   },

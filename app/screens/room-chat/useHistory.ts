@@ -3,14 +3,14 @@ import { useApi, useGetMessages, useSynced } from "@/data/hooks"
 import type { Message } from "@/data/protocol"
 import { hasOtherRecords } from "@/foundation"
 import { useRetry } from "@/platform/network"
-import { useLatest, useUpdateEffect } from "@/ui/hooks"
+import { useInterval, useLatest, useUpdateEffect } from "@/ui/hooks"
 import { useChat } from "./ChatProvider"
 
 /**
  * The messages of the topic, newest first. While `isLoading` is set, some may be missing; while
- * `isOpening` is set, all of them may be. Failed requests are repeated once the device is online
- * again. If there has never been an answer, `isUnknown` is set: the device knows the latest message
- * at most, and the caller offers to `reload`.
+ * `isOpening` is set, all of them may be. Failed requests are repeated. If there has never been an
+ * answer, `isUnknown` is set: the device knows the latest message at most, and the caller offers to
+ * `reload`.
  */
 export const useHistory = () => {
   const { room, topic, isCommentsMode } = useChat()
@@ -45,8 +45,12 @@ export const useHistory = () => {
     setMissing((known) => known ?? "some")
     latest.current()
   }
-  useRetry(hasFailed && !isUnknown, fetchMissing)
   const isSynced = useSynced()
+  const lacksMessages = hasFailed && !isUnknown
+  useRetry(lacksMessages, fetchMissing)
+  // Nothing on the screen shows that messages are missing, so the user can't ask for them.
+  const isWaiting = lacksMessages && isSynced && !missing
+  useInterval(fetchMissing, TRY_AGAIN, { enable: isWaiting, isFocusEffect: true })
   useUpdateEffect(() => {
     if (isPeeked) return
     if (isSynced) latest.current()
@@ -64,4 +68,6 @@ export const useHistory = () => {
   }
 }
 
+/** In ms. */
+const TRY_AGAIN = 5000
 const NO_MESSAGES: readonly Message[] = []
