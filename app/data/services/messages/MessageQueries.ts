@@ -12,6 +12,7 @@ import { Analytics } from "@/platform/analytics"
 import type { Results } from "@/platform/database"
 import type { HttpPromise } from "@/platform/http"
 import type { Api } from "../Api"
+import { exceptPrivate } from "../rooms/exceptPrivate"
 import {
   asJSON,
   FOR_SALE,
@@ -77,7 +78,7 @@ export class MessageQueries {
 
   /** Searches the messages of all rooms, see `findMessages`. */
   findMessages(this: Api, { searchValue }: { searchValue: string }): AsyncGenerator<Message[]> {
-    const filter = this.appendInactiveTopicFilter({ query: FOUND })
+    const filter = this.appendInactiveTopicFilter({ query: FOUND }) + exceptPrivate(this)
     return findMessages(this.db.getCollection("Message").filtered(filter), searchValue)
   }
 
