@@ -2,6 +2,7 @@ import type { FrameHead, HttpClient, Invitation, SocketFrame, User } from "@/dat
 import { ANDROID_CHANNEL_TYPES } from "@/foundation"
 import { reporting } from "@/platform/analytics"
 import type { Results } from "@/platform/database"
+import { isUnreachable } from "@/platform/http"
 import type { Api } from "../Api"
 import { Notificator } from "../notifications/Notificator"
 import type { ReaderPair } from "../ReaderPair"
@@ -35,7 +36,7 @@ export class InvitationsMethods {
 
   /**
    * Declines the invitation with the id, or the first one to the room. The room is deleted from
-   * this device in any case, the invitation only if the service accepts.
+   * this device in any case, the invitation only once the service has accepted or refused.
    */
   async declineInvitation(
     this: Api,
@@ -47,7 +48,10 @@ export class InvitationsMethods {
     const declined = id ?? invitations.at(0)?.id
     try {
       if (!declined) return
-      await this.http.declineInvitation(declined)
+      await this.http.declineInvitation(declined).catch((failure) => {
+        // The service refuses if the invitation has ended, for example because the room was closed.
+        if (isUnreachable(failure)) throw failure
+      })
       db.deleteObject(invitations)
     } finally {
       this.removeRoom({ id: roomId }).catch(reporting("delete a room after declining it"))

@@ -56,6 +56,14 @@ test("declining an invitation also deletes the previewed room", async () => {
   await soon(() => expect(his.getRoom({ id: roomId })[0]).toBeUndefined())
 })
 
+test("an invitation to a group that was closed meanwhile can be declined", async () => {
+  await invite()
+  await soon(() => expect(invitationTo(his)).toBeDefined())
+  await her.http.closeRoom(roomId)
+  await his.declineInvitation({ roomId })
+  expect(invitationTo(his)).toBeUndefined()
+})
+
 test("a synchronisation replaces the invitations, unless it fails", async () => {
   vi.spyOn(his, "updateInvitationFromEvent").mockResolvedValue()
   await invite()
