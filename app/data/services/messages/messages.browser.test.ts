@@ -107,6 +107,8 @@ test("changes of a message reach the other user", async () => {
   const copy = his.db.getById("Room", place.roomId)!.lastMessage!
   expect(copy).toMatchObject({ topicId, content: { message: "Soup at seven" } })
   await vi.waitFor(() => expect(listed(her, { topicId })).toContain("Soup at seven"))
+  // It is in this topic already, and must not be copied.
+  await her.moveMessages({ ...move, topicId, messageIds: [copy.id] })
 
   expect(await her.deleteMessages({ ids: [copy.id] })).toBe(true)
   await vi.waitFor(() => expect(stateOf(his, copy.id)).toBe(MessageState.REMOVED))
@@ -210,6 +212,24 @@ test("only messages that aren't on the screen cause a notification", async () =>
   expect(his.getUnreadMessages({ roomId: place.roomId })[0]).toHaveLength(0)
   expect(his.hasUnreadMessages([place.roomId])[0]).toHaveLength(0)
   expect(his.getUnreadMessages(place)[0]).toHaveLength(1)
+})
+
+test("messages in muted rooms, muted topics and unfollowed topics cause no notification", async () => {
+  const show = vi.spyOn(his, "showMessageNotification")
+  const { roomId, topicId } = place
+  for (const [table, id, field] of [
+    ["Room", roomId, "muted"],
+    ["Topic", topicId, "muted"],
+    ["Topic", topicId, "unfollowed"],
+  ] as const) {
+    his.db.safeSave(table, { id, [field]: true })
+    await send(her, `${table} ${field}`)
+    his.db.safeSave(table, { id, [field]: false })
+  }
+  await send(her, "Soup at six")
+  await vi.waitFor(() => expect(show).toHaveBeenCalled())
+  const shown = show.mock.calls.map(([{ payload }]) => payload.data.content?.message)
+  expect(shown).toEqual(["Soup at six"])
 })
 
 test("a notification disappears once its message is read or deleted", async () => {
