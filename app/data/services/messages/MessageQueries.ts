@@ -82,7 +82,10 @@ export class MessageQueries {
     return findMessages(this.db.getCollection("Message").filtered(filter), searchValue)
   }
 
-  /** The newest messages written by users, without comments. */
+  /**
+   * The newest messages written by users, without comments. With `onlyRead`, only those of others that the
+   * viewer has read.
+   */
   getLastUserMessages(
     this: Api,
     {
@@ -94,10 +97,9 @@ export class MessageQueries {
   ): readonly [messages?: Results<Message>] {
     if (!roomId) return []
     const [scope, id] = scopeOf(this, { roomId, topicId })
-    const filter = `${scope}${onlyRead ? " AND read == true" : ""} AND ${WRITTEN}`
-    return [
-      this.db.getCollection("Message").filtered(`${filter} SORT(created DESC) LIMIT(${count})`, id),
-    ]
+    const read = onlyRead ? " AND read == true AND creatorId != $1" : ""
+    const filter = `${scope}${read} AND ${WRITTEN} SORT(created DESC) LIMIT(${count})`
+    return [this.db.getCollection("Message").filtered(filter, id, this.db.userId)]
   }
 
   getUnreadMessages(

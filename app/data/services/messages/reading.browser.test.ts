@@ -164,6 +164,17 @@ const SITUATIONS: Record<string, Situation> = {
     unread: ["One", "Two"],
     untold: ["Three"],
   },
+  "nothing, if he sees the last message before those that he has missed": {
+    act: async () => {
+      await read()
+      await leave()
+      for (const text of ["One", "Two"]) await write(her, text)
+      await comeBack()
+      his.readAllTopicMessages(place)
+      await read()
+    },
+    unread: [],
+  },
   "what is in another topic, on a new device": {
     act: async () => {
       await write(her, "Hot", { topicId: dinner })
@@ -221,4 +232,13 @@ test.each(Object.entries(SITUATIONS))("unread stays %s", async (_, situation) =>
     expect(unreadHere().sort()).toEqual(unread)
     expect((await unreadAtService()).sort()).toEqual([...unread, ...untold].sort())
   })
+})
+
+test("the service learns of the last message by others, so that it tells his other devices", async () => {
+  const { uuid } = await write(her, "Soup at six")
+  await write(his, "Fine")
+  await read()
+  const tell = vi.spyOn(his.socket!, "switchToTopic")
+  his.switchToTopic({ id: place.topicId, roomId: place.roomId })
+  expect(tell.mock.calls[0]?.[0]?.lastMessage?.uuid).toBe(uuid)
 })

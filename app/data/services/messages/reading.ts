@@ -30,8 +30,8 @@ export const markSeen = (api: Api, seen: readonly Message[]): void => {
 }
 
 /**
- * Stores in each topic which of these messages is the last one. Returns the topics that have changed.
- * Must be called inside a transaction.
+ * Stores in each topic which message is the last one that the viewer has seen. Returns the topics of
+ * these messages. Must be called inside a transaction.
  */
 const remember = (db: DatabaseClient, seen: readonly Message[]): readonly Topic[] => {
   const last = new Map<Topic, Message>()
@@ -41,7 +41,7 @@ const remember = (db: DatabaseClient, seen: readonly Message[]): readonly Topic[
     // Any link leads to a preview, and the people there must not learn who follows it.
     if (db.getById("Room", message.roomId)?.isPeeked) continue
     const known = last.get(topic) ?? lastSeenIn(db, topic)
-    if (!known || message.created > known.created) last.set(topic, message)
+    last.set(topic, known && known.created > message.created ? known : message)
   }
   db.saveHandler(
     "Topic",

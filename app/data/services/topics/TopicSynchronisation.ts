@@ -69,6 +69,7 @@ const sendTopic = (api: Api, { id, roomId }: { id: string; roomId: string }): vo
     return void fetchTopicChanges(api, { roomId, topicId }).catch(
       ignoreUnreachable("fetch the changes of a topic"),
     )
+  // The viewer's other devices get this message, too. One by the viewer wouldn't tell them what was read.
   const last = api.getLastUserMessages({ roomId, topicId: id, onlyRead: true })[0]?.at(0)
   const requestId = `${roomId}|${topicId ?? ""}`
   const synced = beginReactions(db, { roomId, topicId }, requestId)
