@@ -1,5 +1,7 @@
 import { StrictMode } from "react"
 import { createRoot } from "react-dom/client"
+// Not from its index, which would load more than this page needs to start.
+import { ignoreSecondTaps } from "@/platform/inputs/ignoreSecondTaps"
 // Before the screens, so that they measure the page after it has made space for the keyboard.
 import { keepFocus, markKeyboardUse } from "@/platform/keyboard"
 import { returnFromSignIn } from "@/platform/links"
@@ -11,6 +13,7 @@ import { StartFailure } from "./StartFailure"
 
 keepFocus()
 markKeyboardUse()
+ignoreSecondTaps()
 const root = createRoot(document.getElementById("root")!)
 
 const start = () =>

@@ -7,7 +7,7 @@ const button = (page: Page, name: string | RegExp) =>
   page.getByRole("button", { name, exact: true })
 
 const beginLogOut = async (page: Page, account: string) => {
-  await page.getByRole("tab", { name: "Settings" }).tap()
+  await pressAtRest(page.getByRole("tab", { name: "Settings" }))
   await page.getByTestId("log_out_button").tap()
   const sheet = page.getByRole("dialog", { name: "Log out" })
   await sheet.getByText(account).tap()

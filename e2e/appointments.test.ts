@@ -42,7 +42,7 @@ const openCalendar = async (page: Page) => {
 const pickDay = async (page: Page, date: Date, timeZone: string) => {
   const name = format(date, timeZone, { dateStyle: "full" })
   const day = page.getByRole("button", { name })
-  await page.getByTestId("month_handle").tap()
+  await pressAtRest(page.getByTestId("month_handle"))
   await button(page, "Next month").waitFor()
   const month = page.getByTestId("month_calendar").getByRole("heading")
   while (!(await day.isVisible())) {

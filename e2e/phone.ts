@@ -52,7 +52,8 @@ export const pressLong = async (target: Locator): Promise<void> => {
 
 /**
  * Presses a button that pays, publishes or deletes. Such buttons ignore presses until they have been
- * in the same place for half a second.
+ * in the same place for half a second. Also use it for a button that appears where the page was
+ * tapped before: the client ignores the second tap of a double tap.
  */
 export const pressAtRest = async (button: Locator): Promise<void> => {
   const isStill = await button.evaluate(async (element) => {

@@ -83,6 +83,21 @@ test("a swipe over the rooms turns to the next tab, but never leaves the client"
   expect(await selected.getAttribute("aria-label")).toBe(first)
 })
 
+test("a double tap on the back icon doesn't press the user's picture, which is in the same place", async () => {
+  const { page } = await openAs(await createPerson("Ann"))
+  await page.getByTestId("list_item").first().tap()
+  await page.getByRole("button", { name: "Go back" }).waitFor()
+  // The screen slides in.
+  await page.waitForTimeout(500)
+  const icon = await page.getByRole("button", { name: "Go back" }).boundingBox()
+  for (let tap = 0; tap < 2; tap += 1) {
+    await page.touchscreen.tap(icon!.x + icon!.width / 2, icon!.y + icon!.height / 2)
+    await page.waitForTimeout(200)
+  }
+  await page.waitForTimeout(500)
+  expect(new URL(page.url()).pathname).toBe("/")
+})
+
 test("scrolling to a row doesn't move the screen that is just sliding in", async () => {
   const { page } = await openAs(await createPerson("Ann"))
   const shift = await page

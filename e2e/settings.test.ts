@@ -1,6 +1,6 @@
 import { test } from "vitest"
 import { createPerson, openAs, signIn } from "./people.ts"
-import { settleHistory } from "./phone.ts"
+import { pressAtRest, settleHistory } from "./phone.ts"
 
 test("a new language changes every open screen, and stays after logging out", async () => {
   const ann = await createPerson("Ann")
@@ -9,7 +9,7 @@ test("a new language changes every open screen, and stays after logging out", as
 
   await page.getByRole("tab", { name: "Settings" }).tap()
   await button("Interface language").tap()
-  await page.getByRole("radio", { name: "Deutsch" }).tap()
+  await pressAtRest(page.getByRole("radio", { name: "Deutsch" }))
   await page.getByTestId("save_button").tap()
   await button("Datenschutz und Sicherheit").tap()
   await page.getByRole("switch", { name: "Telefonnummer für alle anzeigen" }).waitFor()

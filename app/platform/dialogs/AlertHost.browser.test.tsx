@@ -1,7 +1,10 @@
 import { createRoot, type Root } from "react-dom/client"
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { page, userEvent } from "vitest/browser"
+import { ignoreSecondTaps } from "@/platform/inputs"
 import { type Alert, AlertHost, Layer, showAlert } from "."
+
+ignoreSecondTaps()
 
 let root: Root
 const opener = document.createElement("button")
@@ -88,8 +91,8 @@ test.each([
   [
     "a tap outside",
     async () => {
-      // Sooner, it could be the second tap of a double tap.
-      await new Promise((resolve) => setTimeout(resolve, 400))
+      // Sooner, it could be meant for what was there before.
+      await new Promise((resolve) => setTimeout(resolve, 300))
       await alert().click({ position: { x: 5, y: 5 } })
     },
   ],

@@ -9,7 +9,6 @@ import { Layer } from "."
 const press = (name: string) => page.getByRole("button", { name }).click()
 const layer = (name: string) => page.getByRole("dialog", { name })
 const pressBeside = () => userEvent.click(document.body, { position: { x: 5, y: 700 } })
-const DOUBLE_TAP = 400
 const wait = (duration: number) => new Promise((resolve) => setTimeout(resolve, duration))
 /** Adds a history entry, as the router does for a screen. */
 const showScreen = (screen: string) => history.pushState({ screen }, "")
@@ -57,13 +56,7 @@ beforeEach(() => {
 test.each([
   ["Escape", () => userEvent.keyboard("{Escape}")],
   ["The browser's back", () => history.back()],
-  [
-    "A press beside the content",
-    async () => {
-      await wait(DOUBLE_TAP)
-      await pressBeside()
-    },
-  ],
+  ["A press beside the content", pressBeside],
 ])("%s closes the uppermost layer only, and the focus returns", async (_, dismiss) => {
   await press("Open first")
   await press("Open second")
@@ -80,16 +73,6 @@ test.each([
   expect(history.state.screen).toBe("room")
   history.back()
   await expect.poll(() => history.state.screen).toBe("rooms")
-})
-
-test("the second tap of a double tap on the button that opens a layer doesn't close it", async () => {
-  const opener = await page.getByRole("button", { name: "Open first" }).findElement()
-  opener.dispatchEvent(new PointerEvent("click", { bubbles: true }))
-  const backdrop = await layer("first").findElement()
-  for (const event of ["pointerdown", "click"])
-    backdrop.dispatchEvent(new PointerEvent(event, { bubbles: true }))
-  await wait(DOUBLE_TAP)
-  await expect.element(layer("first")).toBeVisible()
 })
 
 test("back closes a layer before the screen that it was opened with", async () => {

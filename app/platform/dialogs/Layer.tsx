@@ -28,7 +28,6 @@ export const Layer = ({
 }: LayerProps) => {
   const dialog = useRef<HTMLDialogElement>(null)
   const pressed = useRef<EventTarget>(undefined)
-  const openedAt = useRef(0)
   const [isDrawn, setIsDrawn] = useState(isOpen)
   if (isOpen && !isDrawn) setIsDrawn(true)
   // The content is rendered after the dialog has opened, so that it can measure itself and take the
@@ -46,7 +45,6 @@ export const Layer = ({
     if (!isShown || !element) return
     const dismiss = () => latest.current.onDismiss?.()
     const close = openLayer(element, dismiss)
-    openedAt.current = performance.now()
     setHasContent(true)
     setVisible(true)
     const release = interceptBack(dismiss, "dialog")
@@ -87,7 +85,7 @@ export const Layer = ({
       onClick={(event) => {
         event.stopPropagation()
         const isBeside = event.target === event.currentTarget && event.target === pressed.current
-        if (isBeside && performance.now() > openedAt.current + DOUBLE_TAP) onDismiss?.()
+        if (isBeside) onDismiss?.()
       }}
       // Keys must not close the layers below as well.
       onKeyDown={(event) => event.stopPropagation()}
@@ -116,6 +114,3 @@ export type LayerProps = Omit<HTMLAttributes<HTMLDialogElement>, "onClick" | "on
 }
 
 const FADE_OUT = 150
-
-/** In ms. The second tap of a double tap on the button that opens the layer must not close it. */
-const DOUBLE_TAP = 400

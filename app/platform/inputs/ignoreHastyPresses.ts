@@ -1,7 +1,7 @@
 /**
- * Ignores presses of a button until it has been in the same place for half a second. Otherwise, the
- * second tap of a double tap, or a tap while a late list moves the page, presses a button that the
- * user hasn't seen there yet. Use it for everything that pays, publishes or deletes.
+ * Ignores presses of a button until it has been in the same place for half a second. Otherwise, a tap
+ * while a late list moves the page presses a button that the user hasn't seen there yet. Use it for
+ * everything that pays, publishes or deletes.
  *
  * Scrolling doesn't count as a move, because users do it on purpose. If the same button gets another
  * meaning, give it another `key`.

@@ -1,13 +1,7 @@
 export { guardPresses, ignoreHastyPresses, setTimeAtRest } from "./ignoreHastyPresses"
-export { ignoreTaps } from "./ignoreTaps"
+export { ignoreSecondTaps, inSeries } from "./ignoreSecondTaps"
 export { Picker, type PickerItem, type PickerProps } from "./Picker"
-export {
-  getPressedElement,
-  getPressPoint,
-  isKeyPress,
-  isSecondTap,
-  type PressPoint,
-} from "./pressPoint"
+export { getPressedElement, getPressPoint, isKeyPress, type PressPoint } from "./pressPoint"
 export { Slider, type SliderProps } from "./Slider"
 export { onSendKey } from "./sendKey"
 export { showWaiting } from "./showWaiting"

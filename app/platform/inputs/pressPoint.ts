@@ -7,18 +7,6 @@ export const isKeyPress = (event: GestureResponderEvent): boolean =>
   // For keys, react-native-web passes on the browser's own event, which lacks this field.
   !event.nativeEvent
 
-/**
- * Whether this is the second tap of a double tap. The first one has opened or closed a screen at the
- * time `since`, so the second one hits what is now in the same place.
- */
-export const isSecondTap = (event: GestureResponderEvent, since: number): boolean => {
-  const tap = isKeyPress(event) ? undefined : (event.nativeEvent as unknown as PointerEvent)
-  return tap?.pointerType === "touch" && tap.timeStamp < since + DOUBLE_TAP
-}
-
-/** In ms. */
-const DOUBLE_TAP = 250
-
 export const getPressedElement = (event: GestureResponderEvent): Element =>
   (isKeyPress(event) ? event.target : event.currentTarget) as unknown as Element
 

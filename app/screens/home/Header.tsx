@@ -1,11 +1,10 @@
-import { memo, useEffect, useRef, useState } from "react"
-import { type GestureResponderEvent, View } from "react-native"
+import { memo, useState } from "react"
+import { View } from "react-native"
 import { shareOwnLink, useGetViewer, useGuestHandler } from "@/data/hooks"
 import type { User } from "@/data/protocol"
 import { common, getVerificationStatus, invitation, isYulp, SCALE } from "@/foundation"
-import { isSecondTap } from "@/platform/inputs"
 import { dismissKeyboard } from "@/platform/keyboard"
-import { Navigation, useScreenFocus } from "@/platform/navigation"
+import { Navigation } from "@/platform/navigation"
 import { useIsConnected } from "@/platform/network"
 import { SwitchAccountPopup } from "@/screens/settings"
 import {
@@ -38,26 +37,13 @@ export const Header = memo((props: HeaderProps) => {
     dismissKeyboard()
     if (viewer) Navigation.navigate("MemberProfile", { id: viewer.id })
   })
-  // The user has not returned to this screen yet.
-  const returnedAt = useRef(Number.NEGATIVE_INFINITY)
-  const { follow } = useScreenFocus()
-  useEffect(
-    () =>
-      follow((isFocused) => {
-        if (isFocused) returnedAt.current = performance.now()
-      }),
-    [follow],
-  )
   return (
     <>
       <Bar
         leftComponent={
           <TouchableOpacity
             accessibilityLabel={viewer?.visibleAs}
-            onPress={(event: GestureResponderEvent) => {
-              // The back icon of the screen that has just closed was in the same place.
-              if (!isSecondTap(event, returnedAt.current)) openProfile()
-            }}
+            onPress={openProfile}
             style={styles.viewer}
           >
             <ViewerAvatar viewer={viewer} />

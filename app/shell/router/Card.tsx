@@ -2,7 +2,6 @@ import { Fragment, type PropsWithChildren, useEffect, useState } from "react"
 import { StyleSheet } from "react-native"
 import { noop } from "@/foundation"
 import type { Frame } from "@/platform/animations"
-import { ignoreTaps } from "@/platform/inputs"
 import { interceptBack, Navigation, useKeyboardFocus } from "@/platform/navigation"
 import { findWork } from "@/platform/updates"
 import { AnimatedView, type StyleBlocks, useStyles } from "@/ui"
@@ -22,11 +21,6 @@ export const Card = (props: CardProps) => {
     if (!isFirst) return interceptBack(() => void Navigation.back(), "screen", screen)
   }, [isFirst, isClosed, holdsBack, screen])
   const view = useKeyboardFocus(isCovered, DURATION)
-  // Otherwise, the second tap of a double tap would press what has just opened in the same place, for
-  // example a reaction to a message.
-  useEffect(() => {
-    if (hasAppeared && enters) return ignoreTaps(view.current, DURATION)
-  }, [hasAppeared, enters, view])
   return (
     <AnimatedView
       ref={view}

@@ -51,35 +51,6 @@ test("the browser's back button closes one screen after the other, and the addre
   await expect.poll(() => location.pathname).toBe("/")
 })
 
-test("a double tap on the back icon doesn't open the profile, whose button is in the same place", async () => {
-  const name = Api.getInstance().currentUser!.visibleAs
-  const picture = await page.getByRole("button", { name, exact: true }).findElement()
-  const tap = () =>
-    picture.dispatchEvent(new PointerEvent("click", { pointerType: "touch", bubbles: true }))
-  await Navigation.navigate("HelpAndInformation")
-  // Clicking the back icon through the test runner can take longer than a double tap.
-  await Navigation.back()
-  tap()
-  await new Promise((resolve) => setTimeout(resolve, 300))
-  expect(await current()).toBe("General")
-  tap()
-  await expect.poll(current).toBe("MemberProfile")
-})
-
-test("the second tap of a double tap that has opened a screen presses nothing there", async () => {
-  const tap = async (timeStamp: number) => {
-    const icon = await page.getByRole("button", { name: "Go back" }).findElement()
-    const event = new PointerEvent("click", { pointerType: "touch", bubbles: true })
-    icon.dispatchEvent(Object.defineProperty(event, "timeStamp", { value: timeStamp }))
-  }
-  await Navigation.navigate("HelpAndInformation")
-  const openedAt = performance.now()
-  await tap(openedAt)
-  expect(await current()).toBe("HelpAndInformation")
-  await tap(openedAt + 300)
-  await expect.poll(current).toBe("General")
-})
-
 const question = page.getByRole("alertdialog", { name: "Leave without saving?" })
 const answer = (label: string) => question.getByRole("button", { name: label }).click()
 

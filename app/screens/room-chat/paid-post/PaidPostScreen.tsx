@@ -12,7 +12,6 @@ import {
   PaymentRule,
   PaymentType,
   SUPPORTED_CURRENCIES,
-  sleep,
 } from "@/foundation"
 import {
   Navigation,
@@ -85,7 +84,6 @@ const PaidPost = ({ post }: { post?: Message }) => {
   /** The topic that the text has named. */
   const namedTopicId = useRef<string>(undefined)
   const close = async () => {
-    await sleep(DOUBLE_TAP)
     const isHere = isFocused()
     await closeScreen()
     const topicId = namedTopicId.current
@@ -170,12 +168,6 @@ const usePostPrice = (composition: Composition) => {
     },
   }
 }
-
-/**
- * In ms. The send button of the chat is at the same place as the one of this screen. The second tap
- * of a double tap must not reach it, because it would send the draft in the chat.
- */
-const DOUBLE_TAP = 400
 
 const blocks = {
   // Scrolls on small screens with large text, so that there is always room for writing.

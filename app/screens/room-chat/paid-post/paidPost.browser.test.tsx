@@ -11,10 +11,14 @@ import {
   PaymentRule,
   RoomType,
 } from "@/foundation"
+import { ignoreSecondTaps } from "@/platform/inputs"
 import { Navigation } from "@/platform/navigation"
 import { renderRouter } from "@/shell/testRouter"
 import { control, type SignedIn, signIn } from "@/testing/localService"
 import { messagesOf } from "../composer/testRoom"
+
+// Otherwise, the second click of a double click on "Send" would send the draft in the chat.
+ignoreSecondTaps()
 
 const api = Api.getInstance()
 const room = { roomId: "", topicId: "" }

@@ -1,6 +1,7 @@
 import { memo, type ReactNode } from "react"
 import { View, type ViewProps } from "react-native"
 import { common } from "@/foundation"
+import { inSeries } from "@/platform/inputs"
 import { Navigation } from "@/platform/navigation"
 import { Icon } from "../../icons"
 import { type StyleBlocks, type StyleOverride, useStyles } from "../../theme"
@@ -32,7 +33,7 @@ export const Header = memo(
     const isCentered = placement === "center"
     return (
       <View {...rest} style={styles.containerStyle}>
-        <View style={[styles.left, isCentered && styles.side]}>
+        <View {...(backType && inSeries)} style={[styles.left, isCentered && styles.side]}>
           {backType ? (
             <Icon
               name={BACK_ICONS[backType] ?? BACK_ICONS.CROSS}

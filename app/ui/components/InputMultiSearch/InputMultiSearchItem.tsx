@@ -1,5 +1,5 @@
 import { SCALE } from "@/foundation"
-import { keepingFocus } from "@/platform/inputs"
+import { inSeries, keepingFocus } from "@/platform/inputs"
 import { type StyleBlocks, type StyleOverride, useStyles } from "../../theme"
 import { Avatar } from "../Avatar"
 import { Text } from "../Text"
@@ -17,7 +17,12 @@ export const InputMultiSearchItem = ({
 }: InputMultiSearchItemProps) => {
   const [styles] = useStyles([blocks, { containerStyle, nameStyle }])
   return (
-    <TouchableOpacity {...keepingFocus} onPress={onPress} style={styles.containerStyle}>
+    <TouchableOpacity
+      {...keepingFocus}
+      {...inSeries}
+      onPress={onPress}
+      style={styles.containerStyle}
+    >
       <Avatar
         source={{ uri: avatar }}
         title={visibleAs}
