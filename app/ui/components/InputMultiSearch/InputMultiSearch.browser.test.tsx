@@ -27,3 +27,20 @@ test("a selected item clears the search text, and pressing its chip calls `onIte
   expect(onItemPress).toHaveBeenCalledExactlyOnceWith({ id: "Bob" })
   await expect.element(field).toHaveFocus()
 })
+
+test("keeps its height, and shows the newest item and the field", async () => {
+  const names = ["Ann", "Ben", "Cat", "Dan", "Eve", "Fay", "Gus", "Hal"]
+  const draw = (count: number) =>
+    render(
+      <div data-testid="box" style={{ width: 300 }}>
+        <InputMultiSearch data={names.slice(0, count).map((id) => ({ id, visibleAs: id }))} />
+      </div>,
+    )
+  const getHeight = () => page.getByTestId("box").element().getBoundingClientRect().height
+  draw(0)
+  const height = getHeight()
+  draw(names.length)
+  await expect.element(page.getByRole("button", { name: "Hal" })).toBeInViewport({ ratio: 0.9 })
+  await expect.element(page.getByRole("searchbox")).toBeInViewport({ ratio: 0.9 })
+  expect(getHeight()).toBe(height)
+})

@@ -6,7 +6,10 @@ import { type StyleBlocks, type StyleOverride, useStyles } from "../../theme"
 import { Input } from "../Input"
 import { InputMultiSearchItem, type InputMultiSearchItemProps } from "./InputMultiSearchItem"
 
-/** A search field after the chips of the selected items. */
+/**
+ * A search field after the chips of the selected items. All are in one line, so that the list below
+ * never moves while the user selects items.
+ */
 export const InputMultiSearch = ({
   data,
   onChange,
@@ -19,6 +22,7 @@ export const InputMultiSearch = ({
   const [text, setText] = useState("")
   const { avatarSize, fontSize } = SIZES[size]
   const scroll = useRef<ScrollView>(null)
+  const width = useRef(0)
   // biome-ignore lint/correctness/useExhaustiveDependencies: not when an item gets a new name
   useEffect(() => setText(""), [data.map(({ id }) => id).join()])
   // biome-ignore lint/correctness/useExhaustiveDependencies: report only changes of the text
@@ -28,10 +32,14 @@ export const InputMultiSearch = ({
   return (
     <ScrollView
       ref={scroll}
-      // Keeps the field visible after a new chip.
-      onContentSizeChange={() => scroll.current?.scrollToEnd({ animated: false })}
+      horizontal
+      // Keeps the field visible after a new chip, but stays in place when the user removes one.
+      onContentSizeChange={(next) => {
+        if (next > width.current) scroll.current?.scrollToEnd({ animated: false })
+        width.current = next
+      }}
       keyboardShouldPersistTaps="handled"
-      showsVerticalScrollIndicator={false}
+      showsHorizontalScrollIndicator={false}
       style={styles.containerStyle}
       contentContainerStyle={styles.content}
     >
@@ -83,19 +91,15 @@ const blocks = {
   containerStyle: {
     flexGrow: 0,
     minHeight: MIN_HEIGHT,
-    maxHeight: 107 + 20 * SCALE,
     backgroundColor: "$neutralLightestColor",
   },
   content: {
-    flexDirection: "row",
-    flexWrap: "wrap",
+    flexGrow: 1,
     alignItems: "center",
-    alignContent: "center",
     gap: 6,
-    minHeight: MIN_HEIGHT,
     paddingVertical: 10,
     paddingHorizontal: 12,
   },
-  field: { flexGrow: 1, flexShrink: 1, flexBasis: "20%", minWidth: "20%" },
+  field: { flexGrow: 1, width: 100 },
   line: { borderBottomWidth: 0 },
 } satisfies StyleBlocks
