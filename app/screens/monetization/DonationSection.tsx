@@ -1,5 +1,4 @@
 import { common, getCurrencySign, getDefaultCurrency, isYulp } from "@/foundation"
-import { Loader } from "@/ui"
 import { DonationMessage } from "./DonationMessage"
 import { DonationTotals } from "./DonationTotals"
 import { Feature, type SectionProps } from "./Feature"
@@ -21,10 +20,7 @@ export const DonationSection = ({ room, isEditable, earnings }: SectionProps) =>
       toChanges={(isOn) => ({ donationsOn: isOn, paidLikesOn: isOn })}
       options={<DonationMessage room={room} isEditable={isEditable} />}
     >
-      {earnings.isLoading && <Loader size="small" />}
-      {earnings.amounts && (
-        <DonationTotals roomId={room.id} isEditable={isEditable} amounts={earnings.amounts} />
-      )}
+      <DonationTotals roomId={room.id} isEditable={isEditable} earnings={earnings} />
     </Feature>
   )
 }

@@ -1,5 +1,4 @@
 import { addAmounts, common, isHIX, isPayPost, PaymentRule } from "@/foundation"
-import { Loader } from "@/ui"
 import { EarningRow, openDashboard } from "./EarningRow"
 import { Feature, type SectionProps } from "./Feature"
 import { texts } from "./texts"
@@ -17,11 +16,11 @@ export const ProductSection = ({ room, isEditable, earnings }: SectionProps) => 
       disabled={!isEditable || room.paymentRule === PaymentRule.SUBSCRIPTION}
       toChanges={(isOn) => ({ paymentRule: isOn ? PaymentRule.PAID : PaymentRule.FREE })}
     >
-      {!isHIX && isLoading && <Loader size="small" />}
-      {!isHIX && amounts && (
+      {!isHIX && (
         <EarningRow
           text={common.allTimeTotal()}
-          amount={addAmounts(amounts.shopProductAmount, amounts.paidPostsAmount)}
+          isLoading={isLoading}
+          amount={amounts && addAmounts(amounts.shopProductAmount, amounts.paidPostsAmount)}
           onPress={openDashboard}
         />
       )}

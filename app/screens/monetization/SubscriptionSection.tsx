@@ -36,13 +36,12 @@ export const SubscriptionSection = ({ room, isEditable, earnings, plans }: Props
       }
       options={
         <>
-          {earnings.amounts && (
-            <EarningRow
-              text={common.allTimeTotal()}
-              amount={earnings.amounts.subscriptionAmount}
-              onPress={openDashboard}
-            />
-          )}
+          <EarningRow
+            text={common.allTimeTotal()}
+            isLoading={earnings.isLoading}
+            amount={earnings.amounts?.subscriptionAmount}
+            onPress={openDashboard}
+          />
           <SettingsSection title={texts.setSubscriptionPrice()}>
             {plans.isLoading && !plans.list && <Loader size="small" />}
             {plans.list?.map((plan, index) => (

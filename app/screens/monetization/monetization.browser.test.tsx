@@ -89,6 +89,15 @@ test("earnings lead to the people who have paid", async () => {
   await expect.element(row(/^Total earnings/)).not.toBeInTheDocument()
 })
 
+test("no switch moves when the earnings arrive", async () => {
+  await control("fault", viewer.account!, { request: "GET /v1/payments/my-amount*", delay: 1000 })
+  open()
+  const subscriptions = await switchOf("Subscriptions").findElement()
+  const before = subscriptions.getBoundingClientRect().top
+  await expect.element(page.getByText("0.00").first()).toBeVisible()
+  expect(subscriptions.getBoundingClientRect().top).toBe(before)
+})
+
 test("unknown earnings aren't shown as zero", async () => {
   await control("fault", viewer.account!, {
     request: "GET /v1/payments/my-amount*",
