@@ -24,6 +24,7 @@ export const restartForNewVersion = async (): Promise<boolean> => {
 }
 
 const LAST_RESTART = "restartedForNewVersion"
-// Both in ms.
-const BETWEEN_RESTARTS = 10_000
+// Both in ms. The first must be longer than a slow start, or a file that stays missing would cause one
+// restart after the other.
+const BETWEEN_RESTARTS = 60_000
 const LONGEST_WAIT = 5000
