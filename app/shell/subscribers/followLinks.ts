@@ -14,16 +14,15 @@ import {
   UserType,
 } from "@/foundation"
 import { Analytics, reporting } from "@/platform/analytics"
-import { watchPresses } from "@/platform/inputs"
 import { closePage } from "@/platform/links"
 import { Navigation } from "@/platform/navigation"
 import { findRoute, isSignInRoute } from "../router"
+import { whenUserMovesOn } from "./whenUserMovesOn"
 
 /**
- * Opens a link as soon as a user is signed in. If it leads to a room or topic that isn't stored
- * yet, the rooms are synchronised first. Until then, the link waits in the storage of this tab, which also
- * survives a restart. If the user presses something on the home screen meanwhile, the link is forgotten, so
- * that it can't interrupt them later.
+ * Opens a link as soon as a user is signed in. If it leads to a room, topic or 1-on-1 chat that isn't
+ * stored yet, the rooms are synchronised first. Until then, the link waits in the storage of this tab,
+ * which also survives a restart. It is forgotten if the user begins something else meanwhile.
  */
 export const followLinks = (api: Api): (() => void) => {
   const openStoredLink = () => openWhenPossible(api).catch(reporting("open a link"))
@@ -35,9 +34,7 @@ export const followLinks = (api: Api): (() => void) => {
   }
   const subscriptions = [api.onAuthenticated(openStoredLink), api.onSynced(openStoredLink)]
   const endClicks = UniversalLink.onLink(receive)
-  const endPresses = watchPresses(async () => {
-    if (await Navigation.isCurrentRoute(["General"])) takeReferralLink()
-  })
+  const endPresses = whenUserMovesOn(takeReferralLink)
   if (!isInitialLinkRead) {
     isInitialLinkRead = true
     const openInitial = async () => {
@@ -87,12 +84,14 @@ const isGuest = ({ currentUser }: Api) => currentUser?.type === UserType.GUEST
 /**
  * Whether the link can open before the rooms are synchronised. Those to the sign-in can't, because the
  * router only recognises a signed-in user by the home screen. A new topic can't, because the chat would
- * show another one instead.
+ * show another one instead. For a 1-on-1 chat that isn't stored, the user would be asked whether to start it.
  */
-const opensAtOnce = async ({ db }: Api, link: string): Promise<boolean> => {
+const opensAtOnce = async (api: Api, link: string): Promise<boolean> => {
+  const { db } = api
   const place = findRoute((await getPathFromUniversalLink(link)) ?? "")
   if (!place || isSignInRoute(place.name) || place.name === "SettingsViewerProfile") return false
-  const { roomId, topicId } = (place.params ?? {}) as { roomId?: string; topicId?: string }
+  const { roomId, topicId, id = "" } = (place.params ?? {}) as Record<string, string | undefined>
+  if (place.name === "DirectChat") return Boolean(api.getDirectRoom({ userId: id }))
   if (roomId && !db.getById("Room", roomId)) return false
   return !topicId || SERVICE_TOPIC_IDS.includes(topicId) || Boolean(db.getById("Topic", topicId))
 }

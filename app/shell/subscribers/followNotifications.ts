@@ -1,15 +1,15 @@
 import { type Api, Notificator, registerDevice } from "@/data/services"
 import { reporting } from "@/platform/analytics"
-import { watchPresses } from "@/platform/inputs"
 import { isRoomMessage, openNotification } from "./openNotification"
 import { type NotifiedEvent, readNotification } from "./readNotification"
+import { whenUserMovesOn } from "./whenUserMovesOn"
 
 type OpenedNotification = NonNullable<Awaited<ReturnType<typeof Notificator.getInitial>>>
 
 /**
  * Registers this device for push messages after each sign-in, and opens the notifications that the
  * user taps. A tapped notification waits until the session is ready and its room is stored. Only the
- * last one waits, and only until the user presses something in the client.
+ * last one waits, and only until the user begins something else.
  */
 export const followNotifications = (api: Api): (() => void) => {
   let waiting: OpenedNotification | undefined
@@ -37,7 +37,7 @@ export const followNotifications = (api: Api): (() => void) => {
     api.onAuthenticated((viewer) => {
       if (!viewer) waiting = undefined
     }).remove,
-    watchPresses(() => {
+    whenUserMovesOn(() => {
       waiting = undefined
     }),
     Notificator.onNotificationOpened(open),

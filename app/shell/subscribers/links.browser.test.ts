@@ -14,7 +14,7 @@ beforeAll(async () => {
   await whenSynced(api)
 })
 
-test("only a link to a new room or topic waits, and is forgotten if the user begins something", async () => {
+test("only a link to a new room, topic or chat waits, and is forgotten if the user begins something", async () => {
   renderRouter()
   await Navigation.reset("General")
   const unfollow = followLinks(api)
@@ -34,14 +34,20 @@ test("only a link to a new room or topic waits, and is forgotten if the user beg
   await Navigation.back()
 
   const { roomId } = api.db.getCollection("Topic").at(0)!
-  for (const link of ["room/info/unknown", `room/info/${roomId}/unknown`]) {
+  const chat = `room/members/direct/${(await signIn("Ben")).id}`
+  for (const link of ["room/info/unknown", `room/info/${roomId}/unknown`, chat]) {
     follow(link)
+    await pause()
+    // An impatient tap on an empty place.
+    document.body.click()
     await pause()
     expect(await current()).toBe("General")
     sync(true)
-    await expect.poll(current).toMatch(/Info$/)
+    await expect.poll(current).toMatch(/Info$|^MemberProfile$/)
     await Navigation.back()
   }
+  // The question whether to start the chat.
+  await page.getByRole("button", { name: "Cancel" }).click()
 
   follow("room/info/unknown")
   await page.getByRole("searchbox").click()

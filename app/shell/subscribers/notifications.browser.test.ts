@@ -1,7 +1,10 @@
+import { createElement } from "react"
 import { afterEach, expect, test, vi } from "vitest"
+import { page } from "vitest/browser"
 import { Notificator } from "@/data/services"
 import { meet } from "@/data/services/testSession"
 import { Navigation } from "@/platform/navigation"
+import { render } from "@/testing/render"
 import { followNotifications } from "./followNotifications"
 import { openNotification } from "./openNotification"
 import { readNotification } from "./readNotification"
@@ -108,16 +111,19 @@ test("a tapped notification opens once its room is stored or synchronised, unles
     open({ roomId: id })
     his.setAppReady(true)
     await vi.waitFor(() => expect(Notificator.getInitial).toHaveBeenCalledTimes(length + 1))
-    expect(await shownRoom()).toBe(roomId)
+    expect(await shownRoom()).not.toBe(id)
   }
   const sync = () => {
     his.synced = true
     his.emitter.emit("onSynced", true)
   }
+  await Navigation.reset("General")
+  render(createElement("input"))
   await openLate("interrupted")
-  document.body.click()
+  await page.getByRole("textbox").click()
   sync()
   await openLate("unknown")
+  document.body.click()
   sync()
   await expect.poll(shownRoom).toBe("unknown")
   unfollow()
