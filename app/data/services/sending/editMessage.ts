@@ -50,17 +50,22 @@ export const sendEdit = async (
   const waiting = db
     .getCollection("Message")
     .filtered(`id == $0 AND modified == $1 AND ${UNTOLD}`, id, stored.modified)
-  if (await isConfirmedLive(api, waiting, (socket) => socket.updateMessage(message))) return
-  if (!db.connected) return
+  const hasChanged = await isConfirmedLive(api, waiting, (socket) => socket.updateMessage(message))
+  /** Whether this text has no answer yet, and is still the last one. */
+  const isUnanswered = () => isEdit(stored) && isSameVersion(stored, message)
+  // An edit on another device changes the time as well, but doesn't answer this one.
+  if ((hasChanged && !isUnanswered()) || !db.connected) return
   const body = cast(MessageServerJSONSchema, message, { dropUndeclared: true })
   try {
     const { data } = await api.http.updateMessage({ ...body, roomId, uuid })
+    // This is the answer, even if the service has stored the text a little differently.
+    if (isUnanswered()) changeExisting(db, { id, state: MessageState.NEW, untold: null })
     db.safeBulkSave(() => storeReceived(db, [data]))
   } catch (failure) {
     const { status = 500 } = (failure as HttpError).response ?? {}
     if (status >= 500 || !db.connected) return
     // Otherwise, the user has corrected it again, which is sent next.
-    if (isSameVersion(stored, message)) {
+    if (isUnanswered()) {
       db.safeBulkSave(() => keepEdit(db, message))
       changeExisting(db, { id, state: MessageState.NEW, untold: null })
       await api.syncMessage({ uuid, roomId, topicId }).catch(ignoreUnreachable("restore a message"))

@@ -7,7 +7,7 @@ import {
   MessageType,
   PaymentRule,
 } from "@/foundation"
-import { HttpError } from "@/platform/http"
+import { HttpError, type HttpResponse } from "@/platform/http"
 import { inTurn } from "@/platform/storage"
 import { control } from "@/testing/localService"
 import { meet, whenSynced } from "../testSession"
@@ -468,6 +468,39 @@ test("a correction stays if the service only knows an earlier one, whose answer 
   sendUntold(hers)
   await vi.waitFor(() => expect(read(his)?.content?.message).toBe("Cold soup"))
   await vi.waitFor(() => expect(read()).toMatchObject({ state: "EDITED", untold: null }))
+})
+
+test("an edit ends with its own answer, and not with the edit of another device", async () => {
+  const { ann, hers, roomId, topicId } = await meet()
+  const message = write("Soup", { roomId, topicId })
+  const read = () => hers.db.getById("Message", message.id)
+  await hers.addRoomMessage(message)
+  await vi.waitFor(() => expect(read()?.uuid).toBeTruthy())
+  const { updateMessage } = hers.http
+  const store = (text: string) =>
+    updateMessage({ ...message, uuid: read()!.uuid!, content: { message: text } })
+  const answer = vi.spyOn(hers.http, "updateMessage")
+  const send = vi.spyOn(hers.socket!, "updateMessage")
+  await control("fault", ann, { frame: "MESSAGE_CHANGED", status: 403 })
+  const edit = async (text: string, onOtherDevice: string) => {
+    send.mockClear()
+    const content = { message: text }
+    const editing = hers.updateMessage({ ...message, uuid: read()!.uuid!, content })
+    await vi.waitFor(() => expect(send).toHaveBeenCalled())
+    await Promise.all([editing, store(onOtherDevice)])
+  }
+
+  // The service leaves out the second space.
+  answer.mockImplementationOnce(() => store("Hot soup"))
+  await edit("Hot  soup", "Salad")
+  expect(read()).toMatchObject({ state: "EDITED", untold: null, content: { message: "Hot soup" } })
+
+  const refusal = new HttpError("Refused", { status: 403 } as HttpResponse<unknown>)
+  answer.mockRejectedValueOnce(refusal)
+  await expect(edit("Cold soup", "Bread")).rejects.toBe(refusal)
+  await vi.waitFor(() =>
+    expect(read()).toMatchObject({ untold: null, content: { message: "Bread" } }),
+  )
 })
 
 test("the message of one account is never sent by the next account", async () => {
