@@ -64,8 +64,8 @@ export const BottomBar = memo(
       [isEditing, topic.id, chooseTopic, value],
     )
     const isTopicRequired = !isEditing && needsTopic(target)
-    const hasContent = value !== "" || attachments.length > 0
     const hasFiles = attachments.length > 0 || isAttaching
+    const hasContent = value !== "" || hasFiles
     const isSendVisible = value.trim() !== "" || hasFiles || isEditing
     const isEmptied = isEditing && !value.trim() && !edited?.content?.attachments?.length
     const isSendDisabled = isEmptied || isAttaching || Boolean(target.obstacle)

@@ -83,11 +83,12 @@ test("files that arrive late join the text, but never an edit", () => {
   expect(open().getContents()).toMatchObject({ text: "Look", attachments: [file] })
   expect(composition.take().text).toBe("Look")
 
+  composition.change({ text: "Look again" })
   composition.edit(sent("Helo"), "art")
   composition.change({ attachments: [file] })
   expect(composition.getContents()).toMatchObject({ text: "Helo", attachments: [] })
   composition.cancel()
-  expect(composition.getContents()).toMatchObject({ text: "", attachments: [file] })
+  expect(composition.getContents()).toMatchObject({ text: "Look again", attachments: [file] })
 })
 
 test("of several choices, the last files join the text, however long each takes to copy", async () => {

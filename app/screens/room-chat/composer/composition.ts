@@ -132,9 +132,10 @@ export class Composition {
 
   /** Changes a part of the contents. */
   change(part: Partial<Contents>): void {
-    // A sent message keeps its files, so these are for the next one.
+    // A sent message keeps its files, so these are for the text that the user has put aside.
     if (this.#contents.edited && (part.attachments?.length || part.recording)) {
-      this.#save(generateId(), { ...EMPTY, ...part })
+      const next = this.#findDrafts().find((draft) => !findEdited(this.api, draft))
+      this.#save(next?.id ?? generateId(), { ...(next ? this.#read(next) : EMPTY), ...part })
       return
     }
     const contents = { ...this.#contents, ...part }
@@ -185,7 +186,7 @@ export class Composition {
     this.store()
     const mayOpen = (draft: Message) =>
       !isWriting || !findEdited(this.api, draft) || draft.editedId === this.#lastEditedId
-    const draft = findDrafts(this.api, this.conversation, this.#topicId).find(mayOpen)
+    const draft = this.#findDrafts().find(mayOpen)
     if (draft) this.#open(draft)
   }
 
@@ -239,12 +240,20 @@ export class Composition {
     this.#show(EMPTY)
   }
 
+  #findDrafts(): Message[] {
+    return findDrafts(this.api, this.conversation, this.#topicId)
+  }
+
   #open(draft: Message): void {
+    this.#id = draft.id
+    this.#show(this.#read(draft))
+  }
+
+  #read(draft: Message): Contents {
     const { message, attachments = [], url: recording, original } = draft.content ?? {}
     const edited = findEdited(this.api, draft)
     const quoted = original && this.api.getMessage(original)[0]
-    this.#id = draft.id
-    this.#show({
+    return {
       ...(edited && priceOf(edited)),
       ...priceOf(draft),
       text: this.#nameUsers(message),
@@ -253,7 +262,7 @@ export class Composition {
       quoted,
       edited,
       isEditLost: Boolean(draft.editedId) && !edited,
-    })
+    }
   }
 
   #show(contents: Contents): void {
