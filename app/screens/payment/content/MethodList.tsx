@@ -44,7 +44,11 @@ export const MethodList = ({ methods, status, loading, isDisabled, onPress }: Me
           </TouchableHighlight>
         )
       })}
-      {status && <ListStatus hasRows {...status} />}
+      {status && (
+        <View style={styles.status}>
+          <ListStatus hasRows {...status} />
+        </View>
+      )}
     </ScrollView>
   )
 }
@@ -81,4 +85,6 @@ const blocks = {
     justifyContent: "center",
   },
   name: { flex: 1, minWidth: 0, color: "$secondaryColor", fontSize: "$middleFontSize" },
+  // Without the padding of `ListStatus` at the top, its button fits into the sheet.
+  status: { marginTop: -16 },
 } satisfies StyleBlocks
