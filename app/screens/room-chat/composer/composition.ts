@@ -266,8 +266,9 @@ export class Composition {
   }
 
   #show(contents: Contents): void {
+    const { viewCost = Number(DEFAULT_SELECTED_DONATE), currency = getDefaultCurrency() } = contents
     const isSold = this.conversation.paymentRule === PaymentRule.PAID
-    this.#contents = isSold ? { ...getDefaultPrice(), ...contents } : contents
+    this.#contents = isSold ? { ...contents, viewCost, currency } : contents
     for (const follow of this.#followers) follow()
   }
 
@@ -326,11 +327,6 @@ export const isBegun = ({ text, attachments, recording, edited, ...price }: Cont
 
 const priceOf = ({ viewCost, currency }: Message): Pick<Contents, "viewCost" | "currency"> =>
   viewCost === null ? {} : { viewCost, currency: currency ?? undefined }
-
-const getDefaultPrice = () => ({
-  viewCost: Number(DEFAULT_SELECTED_DONATE),
-  currency: getDefaultCurrency(),
-})
 
 /** Returns the same object as long as the account is open. */
 const compositionOf = ({ roomId, threadId, paymentRule }: Conversation): Composition => {
