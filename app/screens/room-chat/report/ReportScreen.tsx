@@ -27,7 +27,7 @@ export const ReportScreen = () => {
   const reportAbuse = useApi("reportAbuse")
 
   const [isSending, setIsSending] = useState(false)
-  useAskBeforeLeaving(comment !== "")
+  useAskBeforeLeaving(comment !== "" && (isSending ? "saving" : true))
   const close = useCloseScreen()
 
   const submit = async () => {
