@@ -202,7 +202,9 @@ export class Composition {
 
   /** Empties the composer when the user sends the text. The message gets the returned id. */
   take(): Contents & { id: string } {
-    return this.#takeAllBut({ recording: this.#contents.recording })
+    const { recording, viewCost, currency } = this.#contents
+    // The user still sees the price of a paid post while its screen closes.
+    return this.#takeAllBut({ recording, viewCost, currency })
   }
 
   /** The same for the recording. */
