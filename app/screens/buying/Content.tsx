@@ -107,8 +107,8 @@ export const Content = ({
         <Button
           color="primary"
           title={product.quantity === 0 ? common.sold() : texts.confirmOrder()}
-          loading={isOrdering}
-          disabled={isLoading || needsAddress || !isAvailable}
+          loading={isLoading || isOrdering}
+          disabled={needsAddress || !isAvailable}
           isGuarded
           onPress={confirm}
           testID="confirm_order"
