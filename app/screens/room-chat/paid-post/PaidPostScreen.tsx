@@ -80,7 +80,8 @@ const PaidPost = ({ post }: { post?: Message }) => {
   )
   const closeScreen = useCloseScreen()
   const { isFocused } = useScreenFocus()
-  const closing = useRef<Promise<void>>(undefined)
+  /** Resolves with a function that tells whether the user still waits in the chat. */
+  const closing = useRef<Promise<() => boolean>>(undefined)
   /** The topic that the text has named. */
   const namedTopicId = useRef<string>(undefined)
   const close = async () => {
@@ -89,13 +90,12 @@ const PaidPost = ({ post }: { post?: Message }) => {
     const topicId = namedTopicId.current
     if (isHere && topicId) await Navigation.setParams({ topicId, messageUuid: undefined })
     onSend?.()
+    return isHere ? Navigation.rememberPlace() : () => false
   }
-  /** If the service refuses an edit, the user can continue it, unless they are elsewhere by now. */
+  /** If the service refuses an edit, users can continue it, unless they do something else now. */
   const continueEdit = async () => {
-    const isInRoom = ({ roomId }: { roomId?: unknown }) => roomId === place.roomId
-    await closing.current
-    if (await Navigation.isCurrentRoute(["RoomChat"], isInRoom))
-      Navigation.navigate("PaidPostMessage", { ...place, type })
+    const isStillHere = await closing.current
+    if (isStillHere?.()) Navigation.navigate("PaidPostMessage", { ...place, type })
   }
   if (!isAllowed) return null
   return (
