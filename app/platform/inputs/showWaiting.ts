@@ -10,11 +10,13 @@ export const showWaiting = (target: unknown, result: unknown): void => {
     typeof target === "string"
       ? document.querySelectorAll<HTMLElement>(target)
       : [target as HTMLElement]
-  for (const { dataset } of elements) {
-    // While the first press is still running, others usually do nothing and end at once.
-    if (dataset.waiting) continue
-    // See ui/theme/page.css.
-    dataset.waiting = "true"
-    result.finally(() => delete dataset.waiting)
-  }
+  // While the first press is still running, others usually do nothing and end at once.
+  const idle = [...elements].filter(({ dataset }) => !dataset.waiting)
+  if (!idle.length) return
+  // See ui/theme/page.css.
+  for (const { dataset } of idle) dataset.waiting = "true"
+  // Called once for all elements, because each call would report a failure again.
+  result.finally(() => {
+    for (const { dataset } of idle) delete dataset.waiting
+  })
 }

@@ -31,6 +31,7 @@ export const Card = (props: CardProps) => {
       duration={DURATION}
       easing="spring"
       style={[styles.card, fillsWindow && WINDOW, look !== "shown" && styles[look]]}
+      {...(look === "covered" && covered)}
     >
       <Fragment key={useScreenLanguage(screen)}>{children}</Fragment>
     </AnimatedView>
@@ -81,6 +82,9 @@ const ENTRANCES = {
 } satisfies Record<string, readonly Frame[]>
 
 const WINDOW = { position: "fixed" } as object
+
+/** For theme/page.css. React Native's types don't include `dataSet`. */
+const covered = { dataSet: { covered: true } }
 
 const blocks = {
   card: { ...StyleSheet.absoluteFill, backgroundColor: "#fff", overflow: "hidden" },

@@ -59,7 +59,8 @@ const Menu = ({ menu, room, isShowRoomInfo = true, ...props }: MenuProps) => {
     mute: [
       MUTING[`${isChannel}`][`${muted}`](),
       muted ? "volume-on" : "volume-off",
-      () => toggleMute({ id: roomId }).catch(failureAlert),
+      // Visible at once, so the menu's button doesn't wait for the answer.
+      () => void toggleMute({ id: roomId }).catch(failureAlert),
     ],
     donate: [
       common.donate(),

@@ -76,8 +76,9 @@ const useTopicActions = (topic: Topic | undefined) => {
   return async (action: string) => {
     if (!topic) return
     const { id, roomId, isLocked } = topic
+    // Visible at once, so the row doesn't wait for the answer.
+    if (action === NOTIFICATION) return void toggleMute({ id })?.catch(failureAlert)
     try {
-      if (action === NOTIFICATION) await toggleMute({ id })
       if (action === LOCK) await lockTopic({ roomId, topicId: id, isLock: !isLocked })
       if (action === FOLLOW) await followTopic({ id })
       if (action === UNFOLLOW) await unfollowTopic({ id })

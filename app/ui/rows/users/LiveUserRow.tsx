@@ -19,7 +19,8 @@ export const LiveUserRow = memo(({ userId, hasAbout = false, ...rest }: LiveUser
   }
   const actions: Record<string, () => unknown> = {
     [swipeableAction.INFO]: openProfile,
-    [swipeableAction.NOTIFICATION]: () => toggleMute({ id: userId }).catch(failureAlert),
+    // Visible at once, so the row doesn't wait for the answer.
+    [swipeableAction.NOTIFICATION]: () => void toggleMute({ id: userId }).catch(failureAlert),
     [swipeableAction.MESSAGE]: () =>
       Navigation.navigate("DirectChat", { id: userId, isChosen: true }),
   }

@@ -61,10 +61,11 @@ export const useMenuActions = (props: MessagesProps): ((event: ActionEvent) => v
         case ActionType.Pin:
           // The service has not confirmed the message yet.
           if (!uuid) return errorAlert({ body: errors.somethingWentWrong() })
-          return pinMessageInTopic({ ...place, pinnedMessage: uuid }).catch(failureAlert)
+          // Visible at once, so the message doesn't wait for the answer.
+          return void pinMessageInTopic({ ...place, pinnedMessage: uuid }).catch(failureAlert)
         case ActionType.Unpin:
           if (topic.pinnedMessage !== uuid) return
-          return unpinMessageInTopic(place).catch(failureAlert)
+          return void unpinMessageInTopic(place).catch(failureAlert)
         case ActionType.Select:
           selection.handleChange(id)
           return selection.onShow()

@@ -51,7 +51,8 @@ const useTopicActions = () => {
   const run = {
     // The chat then switches to another topic.
     [ActionType.Unfollow]: () => unfollowTopic({ id }),
-    [ActionType.Mute]: () => toggleMute({ id }),
+    // Visible at once, so the tab doesn't wait for the answer.
+    [ActionType.Mute]: () => void toggleMute({ id })?.catch(failureAlert),
     [ActionType.Lock]: () => lockTopic({ roomId, topicId: id, isLock: !isLocked }),
     [ActionType.Delete]: () => {
       const isAdmin = getRoles(chat).some((role) => role === "creator" || role === "admin")
