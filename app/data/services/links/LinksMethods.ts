@@ -1,8 +1,10 @@
 import { getLinkMetaId, type HttpClient, type LinkMeta, type Message } from "@/data/protocol"
 import { Localization } from "@/foundation"
+import type { HttpResponse } from "@/platform/http"
 import type { Api } from "../Api"
 import type { ReaderPair } from "../ReaderPair"
 import { storeReply } from "../storeReply"
+import { oneAtATime } from "../synchronisation/oneAtATime"
 import { fetchLinkMeta, type LinkMetaRequest, pagesWithoutPreview } from "./fetchLinkMeta"
 import { findAddress } from "./findAddress"
 
@@ -26,13 +28,17 @@ export class LinksMethods {
   getRoomDeepLink(
     this: Api,
     { roomId, topicId }: { roomId: string; topicId?: string },
-  ): ReturnType<HttpClient["getDeepLink"]> {
+  ): Promise<HttpResponse<string>> {
     if (!roomId) throw new Error("Api::getRoomDeepLink - roomId is required")
     const { db } = this
     const [table, id] = topicId ? (["Topic", topicId] as const) : (["Room", roomId] as const)
-    return storeReply(this.http.getDeepLink(roomId, topicId), ({ data: link }) => {
-      if (db.getById(table, id)) db.safeSave(table, { id, link })
-    })
+    // Browsers answer equal requests one after the other. Several parts of a screen need the link, and
+    // a user who wants to share it would have to wait for all of them.
+    return oneAtATime(db, `link to ${table} ${id}`, () =>
+      storeReply(this.http.getDeepLink(roomId, topicId), ({ data: link }) => {
+        if (db.getById(table, id)) db.safeSave(table, { id, link })
+      }),
+    )
   }
 
   getMessageDeepLink(
