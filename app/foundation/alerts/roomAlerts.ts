@@ -1,4 +1,5 @@
 import { showAlert } from "@/platform/dialogs"
+import { showWaiting } from "@/platform/inputs"
 import { Navigation } from "@/platform/navigation"
 import { alerts } from "../texts/alerts"
 import { common } from "../texts/common"
@@ -28,7 +29,7 @@ export const leaveRoomAlert = (
       { label: hasSubscription ? common.cancel() : common.no(), role: "cancel" },
       {
         label: hasSubscription ? common.ok() : common.yes(),
-        onPress: () => attempt(() => leaveRoom({ id: roomId })),
+        onPress: () => end(roomId, leaveRoom),
       },
     ],
   })
@@ -41,7 +42,7 @@ export const closeRoomAlert = (room: RoomAlert & { closeRoom: RoomAction }): voi
     message: alerts.closeRoomBody({ name }),
     buttons: [
       { label: common.no(), role: "cancel" },
-      { label: common.yes(), onPress: () => attempt(() => closeRoom({ id: roomId })) },
+      { label: common.yes(), onPress: () => end(roomId, closeRoom) },
     ],
   })
 }
@@ -67,6 +68,13 @@ export const deleteTopicAlert = (topic: {
     ],
   })
 }
+
+/** The user is taken to the list of rooms. There, the room is pale until the service has answered. */
+const end = (id: string, action: RoomAction): void =>
+  showWaiting(
+    `[data-room="${CSS.escape(id)}"]`,
+    attempt(() => action({ id })),
+  )
 
 const attempt = async (action: () => unknown): Promise<void> => {
   try {

@@ -24,6 +24,8 @@ export const RoomRow = memo((props: RoomRowProps) => {
   const row = (
     <TouchableHighlight
       testID="list_item"
+      // For the alerts about leaving and closing a room. React Native's types don't include it.
+      {...{ dataSet: { room: id } }}
       onPress={() => onPressItem?.({ id })}
       style={styles.container}
     >
