@@ -2,7 +2,7 @@ import { type ReactNode, useRef } from "react"
 import { Dimensions, type GestureResponderEvent, StyleSheet, View } from "react-native"
 import { COLUMN_WIDTH, MessageType } from "@/foundation"
 import { isIOS } from "@/platform/device"
-import { isKeyPress } from "@/platform/inputs"
+import { isKeyPress, rowOf } from "@/platform/inputs"
 import { dismissKeyboard } from "@/platform/keyboard"
 import {
   baseActionType,
@@ -42,6 +42,7 @@ export const PressableRow = (props: PressableRowProps) => {
     </View>
   )
   const container = {
+    ...rowOf(props.message.id),
     style: { backgroundColor: props.backgroundColor },
     testID: "message_container",
   }

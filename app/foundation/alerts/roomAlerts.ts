@@ -72,7 +72,7 @@ export const deleteTopicAlert = (topic: {
 /** The user is taken to the list of rooms. There, the room is pale until the service has answered. */
 const end = (id: string, action: RoomAction): void =>
   showWaiting(
-    `[data-room="${CSS.escape(id)}"]`,
+    [id],
     attempt(() => action({ id })),
   )
 

@@ -250,9 +250,7 @@ export const HistoryList = <Shared,>(props: HistoryListProps<Shared>) => {
 }
 
 const Row = memo(({ renderMessage, ...row }: RowProps) => (
-  <div data-message={row.message.id} style={ROW}>
-    {renderMessage(row)}
-  </div>
+  <div style={ROW}>{renderMessage(row)}</div>
 ))
 
 type RowProps = RenderedRow<unknown> & { renderMessage: (row: RenderedRow<unknown>) => ReactNode }

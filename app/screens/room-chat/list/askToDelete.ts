@@ -1,7 +1,7 @@
 import { common, errors, hapticTrigger, sleep } from "@/foundation"
 import { showAlert } from "@/platform/dialogs"
+import { showWaiting } from "@/platform/inputs"
 import { type Banner, TypeTipMessage } from "@/ui"
-import { showWaitingMessages } from "./showWaitingMessages"
 
 /**
  * Asks the viewer to confirm, deletes the messages, and shows a banner with the result. Until then, the
@@ -24,7 +24,7 @@ export const askToDelete = (
   const remove = async () => {
     onConfirm?.()
     const deletion = deleteMessages({ ids })
-    showWaitingMessages(ids, deletion)
+    showWaiting(ids, deletion)
     const isDeleted = await deletion
     await sleep(UNTIL_BANNER)
     hapticTrigger()

@@ -1,6 +1,7 @@
 import { memo } from "react"
 import { View } from "react-native"
 import { common, controls, MessageState, MessageType, type RoomType, SCALE } from "@/foundation"
+import { rowOf } from "@/platform/inputs"
 import { type SwipeActionEvent, SwipeableRow } from "../../components/SwipeableRow"
 import { Text } from "../../components/Text"
 import { TouchableHighlight } from "../../components/Touchable"
@@ -24,8 +25,7 @@ export const RoomRow = memo((props: RoomRowProps) => {
   const row = (
     <TouchableHighlight
       testID="list_item"
-      // For the alerts about leaving and closing a room. React Native's types don't include it.
-      {...{ dataSet: { room: id } }}
+      {...rowOf(id)}
       onPress={() => onPressItem?.({ id })}
       style={styles.container}
     >

@@ -1,13 +1,13 @@
 import { useMemo } from "react"
 import { useApi } from "@/data/hooks"
 import { errorAlert, errors, failureAlert, hapticTrigger, PaymentType } from "@/foundation"
+import { showWaiting } from "@/platform/inputs"
 import { Navigation } from "@/platform/navigation"
 import { copyWithBanner } from "@/ui"
 import { useLatest } from "@/ui/hooks"
 import { useChat } from "../../ChatProvider"
 import { askToDelete } from "../askToDelete"
 import { showMentions } from "../showMentions"
-import { showWaitingMessages } from "../showWaitingMessages"
 import type { MessagesProps } from "../types"
 import { ActionType } from "./actions"
 import type { ActionEvent } from "./ContextMenu"
@@ -74,7 +74,7 @@ export const useMenuActions = (props: MessagesProps): ((event: ActionEvent) => v
     return (event) => {
       latest.current.actions.onChangePressedMessage()
       setTimeout(() => {
-        showWaitingMessages([event.message.id], run(event))
+        showWaiting([event.message.id], run(event))
         hapticTrigger()
       }, UNTIL_CLOSED)
     }
