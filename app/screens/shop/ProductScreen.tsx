@@ -14,11 +14,11 @@ import { usePublishing } from "./usePublishing"
 /** The wizard that puts a product into the shop of a room, or changes it. */
 export const ProductScreen = () => {
   const wizard = useProductValues()
-  const { parameters, setParameters, values, change, exists, loading } = wizard
+  const { parameters, setParameters, values, change, exists } = wizard
   const { roomId, productId, changes = {}, mode } = parameters
   const photos = usePhotoUploads(values.attachments, (attachments) => change({ attachments }))
   const { publish, isPublishing } = usePublishing(wizard)
-  const isFound = useAccess(exists || (loading ? undefined : false))
+  const isFound = useAccess(exists)
   const isAllowed = useRoomAccess(roomId, canManageShop)
 
   const step = Math.max(0, STEPS.indexOf(mode ?? "info"))

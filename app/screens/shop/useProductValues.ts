@@ -28,8 +28,8 @@ export const useProductValues = () => {
     values,
     /** Typing a letter and deleting it again isn't a change. */
     hasChanges: JSON.stringify(values) !== JSON.stringify(initial),
-    exists: !productId || Boolean(product),
-    loading,
+    /** Undefined while it isn't known yet. */
+    exists: !productId || Boolean(product) || (loading ? undefined : false),
     change: (next: Partial<ProductValues>) => setParameters({ changes: { ...changes, ...next } }),
   }
 }

@@ -63,7 +63,7 @@ export class Composition {
   #contents = EMPTY
   /** The id of the stored draft. */
   #id?: string
-  /** The message that the user has changed, if that is the last thing that they have sent. */
+  /** The edited message, if the last thing that the user has sent was an edit. */
   #lastEditedId?: string
   /** The topic in which the contents are shown. */
   #topicId: string = DEFAULT_TOPIC_ID
@@ -121,10 +121,10 @@ export class Composition {
     this.change(attachments.length ? { attachments } : {})
   }
 
-  /** Removes the files, also those that are still being copied. */
-  detach(): void {
+  /** Replaces the files at once, also those that are still being copied. */
+  setAttachments(attachments: ComposerAttachments): void {
     this.#copying = undefined
-    this.change({ attachments: [] })
+    this.change({ attachments })
   }
 
   /** Whether the text has to wait for its files. They never belong to an edit. */

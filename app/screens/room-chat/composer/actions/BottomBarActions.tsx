@@ -29,7 +29,7 @@ export const BottomBarActions = memo((props: BottomBarActionsProps) => {
       ...place,
       files,
       handleAddAttachments: (attachments: ComposerAttachments) =>
-        composition.attach(Promise.resolve(attachments)),
+        composition.setAttachments(attachments),
     })
   }
   const sell = ({ type }: { type: PaidVariant }) =>

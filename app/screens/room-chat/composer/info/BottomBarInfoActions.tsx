@@ -59,7 +59,7 @@ export const BottomBarInfoActions = memo(
     const openAttachments = () =>
       Navigation.navigate("RoomMessageAttachmentsPick", {
         handleAddAttachments: (attachments: ComposerAttachments) =>
-          composition.attach(Promise.resolve(attachments)),
+          composition.setAttachments(attachments),
         attachments,
         roomId: room.id,
         topicId: topic.id,
@@ -106,7 +106,7 @@ export const BottomBarInfoActions = memo(
           isCopying={isAttaching}
           attachments={attachments}
           onPress={openAttachments}
-          onClose={() => composition.detach()}
+          onClose={() => composition.setAttachments([])}
         />
         <NotificationDropdown isVisible={isEditLost} message={texts.messageDeleted()} />
         <NotificationDropdown
