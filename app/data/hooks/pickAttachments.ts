@@ -60,7 +60,10 @@ export const pickAttachments = async ({
   return describeCopies(pick(type, isTooLarge, pickerProps), type)
 }
 
-/** Describes the copies of files. If they can't be copied, the user is told, and there are none. */
+/**
+ * Turns copied files into attachments. If the copying fails, an alert tells the user why, and the result
+ * is empty.
+ */
 export const describeCopies = async (
   copying: Promise<readonly PickedFile[]>,
   type: AttachmentType,

@@ -6,13 +6,15 @@ import { useNavigation, useRouteParameters } from "@/platform/navigation"
  * Returns the function with which a screen creates a record. If the answer of the service gets lost,
  * the record may exist although the user sees an error. So the next try looks for it, and makes it
  * what the user has entered by then, instead of creating a second one.
+ *
+ * Add `Requested` to the parameters of the screen in `shell/router/parameters.ts`. If its route is
+ * `isKept`, this also works after a reload of the page.
  */
 export const useCreation = <Request extends object, Created, Found>(
   steps: Steps<Request, Created, Found>,
 ): ((request: Request) => Promise<Created | Found>) => {
   const navigation = useNavigation()
-  // All screens that create a record have this parameter. A reload of the page restores it if the
-  // route is `isKept`.
+  // All screens that create a record have the same parameter.
   const parameters = useRouteParameters("RoomAdd")
   const requested = useRef(parameters.requested as Requested<Request> | undefined)
   const remember = (next?: Requested<Request>) => {

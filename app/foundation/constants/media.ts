@@ -1,5 +1,6 @@
 export const INITIAL_FORMATTED_DURATION_VALUE = "0:00"
 
+/** For picking several files at once, without cropping them. No screen uses this. */
 export const MEDIA_PROPS = {
   pickerProps: { multiple: true, cropping: false, includeBase64: false },
 } as const

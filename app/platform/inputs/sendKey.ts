@@ -10,7 +10,7 @@ export const onSendKey = (send: () => void) => (event: TextInputKeyPressEvent) =
   if (key !== "Enter" || shiftKey || isComposing || keyCode === COMPOSING) return
   if (!matchMedia("(hover: hover) and (pointer: fine)").matches) return
   event.preventDefault()
-  // If the user holds the key for too long, the draft that returns after the message isn't sent, too.
+  // While the user holds the key, it repeats. That must not send the draft that appears next.
   if (!repeat) send()
 }
 

@@ -52,7 +52,7 @@ export class VoiceRecorder {
     const type = recording.recorder.mimeType.split(";")[0]!
     const path = makePickedPath(`${this.name}.${type.split("/")[1]}`)
     const content = new Blob(recording.parts, { type })
-    // The device may have no space left, but nobody wants to say everything again.
+    // If the device has no space left, the user can still send the recording from memory.
     await writeFile(path, content).catch(() => keepUnwritten(path, content))
     this.path = path
   }

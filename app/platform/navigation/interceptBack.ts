@@ -41,7 +41,7 @@ let isRemovingEntries = false
  * would cancel that. If the page stays after all, the next dialog or screen resets it.
  */
 let exit: Event | undefined
-/** Because of unsaved work, the browser asks the user first, and they may stay. */
+/** If there is unsaved work, `defaultPrevented` is set: the browser asks the user, who may stay. */
 const isLeavingPage = () => exit !== undefined && !exit.defaultPrevented
 
 const reservedEntries = (): number => globalThis.history?.state?.interceptors ?? 0

@@ -97,6 +97,7 @@ const blocks = {
   },
   // Moving the screen away takes the browser less time than hiding everything in it.
   closed: { transform: [{ translateX: -10_000 }] },
-  // It already takes the touches, so that a second tap doesn't open it again. Its invisible buttons don't.
+  // The screen is still invisible. It takes the touches, so that a second tap doesn't open it again, but
+  // its buttons can't be pressed yet.
   waiting: { opacity: 0, pointerEvents: "box-only" },
 } satisfies StyleBlocks

@@ -41,7 +41,10 @@ export type WizardStepProps = Pick<
   Pick<StickedButtonsProps, "buttons"> & {
     /** Whether the user has entered anything in any step. Then they are asked before it closes. */
     hasInput: boolean
-    /** The question then says so. If it fails, tell the user, who may have left. */
+    /**
+     * The input is being saved, and the question says so. Users can leave meanwhile, so show an alert if
+     * it can't be saved.
+     */
     isSaving?: boolean
     /** The title of that question, instead of the usual one. */
     leaveTitle?: string

@@ -46,7 +46,7 @@ export const sendEdit = async (
   if (!stored || !isEdit(stored)) return
   const message = { ...readOutgoing(db, id), topicId } as EditedMessage
   const { uuid, roomId } = message
-  // If the user corrects the message again before the confirmation, that only changes the time.
+  // If the user corrects the message again, `modified` changes, and this stops waiting.
   const waiting = db
     .getCollection("Message")
     .filtered(`id == $0 AND modified == $1 AND ${UNTOLD}`, id, stored.modified)
