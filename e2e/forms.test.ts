@@ -64,8 +64,8 @@ test("a form that is the first thing after a start changes only what the user ha
     [profile, "/", retype([own, "Username"], "Ann Roy"), { name: "Ann Roy" }],
     [
       `/v1/accounts/${ben.id}`,
-      info,
-      retype(["Members", "Ben", "Set an alias"], "Benny"),
+      `/room/${id}/members`,
+      retype(["Ben", "Set an alias"], "Benny"),
       { nameAlias: "Benny" },
     ],
   ]
