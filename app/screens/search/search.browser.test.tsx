@@ -76,9 +76,6 @@ test("rooms, topics, people and messages are found, ten at a time", async () => 
     saveMessage(`${day}`, `The GAMBIT of day ${day}`, { created: new Date(2024, 4, day) })
   }
   saveMessage("draft", "gambit", { state: MessageState.DRAFT })
-  saveRoom("notes", "", { type: "PRIVATE" })
-  saveMessage("note", "gambit", { roomId: "notes" })
-  api.db.save("Topic", { ...topic, ...record, id: "note", roomId: "notes" })
 
   search("gambit")
   await expect.element(header("Messages (25)")).toBeVisible()

@@ -12,7 +12,6 @@ import { Analytics } from "@/platform/analytics"
 import type { Results } from "@/platform/database"
 import type { HttpPromise } from "@/platform/http"
 import type { Api } from "../Api"
-import { exceptPrivate } from "../rooms/exceptPrivate"
 import {
   asJSON,
   FOR_SALE,
@@ -76,9 +75,12 @@ export class MessageQueries {
     return [messages.filtered("_content MATCHES[c] $0 SORT(created DESC)", showing(searchValue))]
   }
 
-  /** Searches the messages of all rooms, see `findMessages`. */
+  /**
+   * Searches the messages of all rooms, see `findMessages`. Only this way, users reach the notes in their
+   * private room, which the list of rooms doesn't show.
+   */
   findMessages(this: Api, { searchValue }: { searchValue: string }): AsyncGenerator<Message[]> {
-    const filter = this.appendInactiveTopicFilter({ query: FOUND }) + exceptPrivate(this)
+    const filter = this.appendInactiveTopicFilter({ query: FOUND })
     return findMessages(this.db.getCollection("Message").filtered(filter), searchValue)
   }
 

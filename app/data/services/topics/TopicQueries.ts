@@ -3,7 +3,6 @@ import { getTopicDisplayName, TopicsType, TopicType, topicState } from "@/founda
 import type { Results } from "@/platform/database"
 import type { Api } from "../Api"
 import type { ReaderPair } from "../ReaderPair"
-import { exceptPrivate } from "../rooms/exceptPrivate"
 
 type Id = string | null
 type Ids = readonly string[] | null
@@ -59,7 +58,7 @@ export class TopicQueries {
   /** Finds topics by the name that the viewer sees. Topics of comments all have the same. */
   searchTopics(this: Api, { searchValue }: { searchValue: string }): Topic[] {
     const searched = searchValue.toLowerCase()
-    const filter = `type == $0 AND state != $1 AND unfollowed == false${exceptPrivate(this)} SORT(lastActivity DESC)`
+    const filter = "type == $0 AND state != $1 AND unfollowed == false SORT(lastActivity DESC)"
     const topics = this.db.getCollection("Topic")
     return [...topics.filtered(filter, TopicType.Standard, topicState.DELETED)].filter(({ name }) =>
       getTopicDisplayName(name).toLowerCase().includes(searched),
