@@ -8,6 +8,7 @@ import {
   useGetRoom,
   useGetUser,
   useGetViewer,
+  useHasSynced,
 } from "@/data/hooks"
 import {
   AppointmentState,
@@ -39,7 +40,7 @@ export const Payment = memo((props: PaymentProps) => {
   const shown = useLatest(isVisible ? key : undefined)
   // The user can leave the screen that contains the sheet. A payment continues all the same.
   const isMounted = useIsMounted()
-  const endWork = useAskBeforeLeaving(isVisible)
+  const endWork = useAskBeforeLeaving(isVisible && purchase !== undefined)
   const isPaying = useIsPaying(key)
   const obstacle = useObstacle(props, purchase)
   const getPayer = useApi("getCurrentUser")
@@ -96,8 +97,10 @@ const useObstacle = (
 ): (() => string) | undefined => {
   const { data: known } = useGetMessage({ id: message?.id })
   const { data: appointment } = useGetAppointment({ id: invite?.appointmentId })
+  // Before, the chat may only not be known yet. The sheet opens as soon as it is.
+  const hasSynced = useHasSynced()
   if (appointment?.state === AppointmentState.DELETED) return texts.appointmentGone
-  if (appointment && !purchase) return texts.appointmentRoomGone
+  if (appointment && !purchase && hasSynced) return texts.appointmentRoomGone
   const isGone =
     !known || known.state === MessageState.REMOVED || known.state === MessageState.MOVED
   return message && isGone ? texts.messageGone : undefined

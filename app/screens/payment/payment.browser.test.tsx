@@ -260,9 +260,15 @@ test("a user who has lost the chat of an appointment learns why they can't pay",
   const place = { roomId: "0", appointmentDate: new Date(), state: AppointmentState.NEW }
   api.db.save("Appointment", { ...lesson, ...place, invites: [] } as never)
   const invite = { id: "1", appointmentId: "1" } as AppointmentInvite
+  const explanation = page.getByRole("alertdialog")
+  // Right after the sign-in, the chat may not have been fetched yet.
+  api.synced = false
   render(<Caller paymentType={PaymentType.AppointmentInvite} roomId={undefined} invite={invite} />)
   await open()
-  await expect.element(page.getByRole("alertdialog")).toHaveTextContent("no longer have access")
+  await sleep(200)
+  await expect.element(explanation).not.toBeInTheDocument()
+  api.emitter.emit("onSynced", true)
+  await expect.element(explanation).toHaveTextContent("no longer have access")
 })
 
 test("saved cards that couldn't be loaded can be loaded again", async () => {
