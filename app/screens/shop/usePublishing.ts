@@ -53,7 +53,7 @@ export const usePublishing = ({ parameters, values }: Wizard) => {
       }
       onSend?.()
     } catch (failure) {
-      failureAlert(failure, alerts.savingFailed())
+      failureAlert(failure, isFocused() ? undefined : alerts.savingFailed())
       isStarted.current = false
       setPublishing(false)
     }
