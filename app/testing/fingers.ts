@@ -52,7 +52,10 @@ const middleOf = (element: Element): Point => {
 }
 
 const touch = (type: "touchStart" | "touchMove" | "touchEnd", point?: Point) =>
-  cdp().send("Input.dispatchTouchEvent", { type, touchPoints: point ? [inBrowser(point)] : [] })
+  cdp().send("Input.dispatchTouchEvent", {
+    type,
+    touchPoints: point ? [{ ...inBrowser(point), ...FINGERTIP }] : [],
+  })
 
 /** The tests run in a frame that may be scaled down. */
 const inBrowser = ({ x, y }: Point): Point => {
@@ -61,3 +64,6 @@ const inBrowser = ({ x, y }: Point): Point => {
   const scale = width / innerWidth
   return { x: left + x * scale, y: top + y * scale }
 }
+
+/** The size of a fingertip. The browser also presses a button that the finger only touches. */
+const FINGERTIP = { radiusX: 12, radiusY: 12 }

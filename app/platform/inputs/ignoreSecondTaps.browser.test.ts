@@ -52,6 +52,18 @@ test.each([
   expect(pressed).toEqual(expected)
 })
 
+test("a finger slightly beside a button presses it, and then the same one or its neighbour", async () => {
+  find("2").style.marginLeft = "16px"
+  const { right, top } = find("1").getBoundingClientRect()
+  const tapBeside = async () => (await putFinger({ x: right + 3, y: top + 18 })).lift()
+  await tapBeside()
+  await expect.poll(() => pressed).toEqual(["1"])
+  await tapBeside()
+  await expect.poll(() => pressed).toEqual(["1", "1"])
+  await tap("2")
+  await expect.poll(() => pressed).toEqual(["1", "1", "2"])
+})
+
 test("the second click of a double click doesn't press what has appeared, nor does it take the focus", async () => {
   find("open").replaceWith(find("open"), find("field"))
   await userEvent.dblClick(find("open"))

@@ -6,18 +6,22 @@
 export const ignoreSecondTaps = (): void => {
   /** How the current press has begun. Keys and some assistive software click without a press. */
   let press: PointerEvent | undefined
-  /** The last press that wasn't ignored. */
-  let last: { press: PointerEvent; button: Element; isInSeries: boolean } | undefined
+  /** The last press that wasn't ignored, with the time at which it began. */
+  let last: { time: number; click: MouseEvent; button: Element; isInSeries: boolean } | undefined
 
   const isSecondTap = ({ detail, target }: MouseEvent): boolean => {
     if (!press || !last) return false
-    const { clientX, clientY, timeStamp } = last.press
+    const { time, button } = last
+    const { clientX, clientY } = last.click
     // For the mouse, the system knows what a double click is.
-    const isQuick =
-      press.pointerType === "mouse" ? detail > 1 : press.timeStamp - timeStamp < DOUBLE_TAP
+    const isQuick = press.pointerType === "mouse" ? detail > 1 : press.timeStamp - time < DOUBLE_TAP
     const distance = Math.hypot(press.clientX - clientX, press.clientY - clientY)
     if (!isQuick || distance > NEAR) return false
-    const isStillThere = last.button.contains(document.elementFromPoint(clientX, clientY))
+    // Browsers also press a button if the finger is slightly beside it. Most of them then give the
+    // click a point on the button. In the others, at least the same button can be pressed again.
+    const isStillThere =
+      button.contains(target as Element) ||
+      button.contains(document.elementFromPoint(clientX, clientY))
     return !isStillThere && !(last.isInSeries && isInSeries(target as Element))
   }
 
@@ -29,7 +33,7 @@ export const ignoreSecondTaps = (): void => {
     } else if (event.type === "click" && press) {
       const target = event.target as Element
       const button = target.closest(BUTTONS) ?? target
-      last = { press, button, isInSeries: isInSeries(target) }
+      last = { time: press.timeStamp, click: event, button, isInSeries: isInSeries(target) }
     }
     if (event.type === "click") press = undefined
   }
