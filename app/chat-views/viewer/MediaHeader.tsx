@@ -1,5 +1,6 @@
 import { useWindowDimensions, View } from "react-native"
 import { common } from "@/foundation"
+import { inSeries } from "@/platform/inputs"
 import { Icon, Loader, type StyleBlocks, TipMessage, type TypeTipMessage, useStyles } from "@/ui"
 import { fadingBlocks } from "./fading"
 
@@ -11,7 +12,7 @@ export const MediaHeader = ({ isVisible, isSaving, banner, onClose, onSave }: Me
     <>
       <View style={[styles.bar, isVisible ? styles.shown : styles.hidden]}>
         <View style={width < height && styles.inset} />
-        <View style={styles.row}>
+        <View {...inSeries} style={styles.row}>
           <Icon
             name="arrow-back-bold"
             size={20}
