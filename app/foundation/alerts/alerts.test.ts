@@ -13,6 +13,7 @@ import {
 } from "."
 
 vi.mock("@/platform/dialogs", () => ({ showAlert: vi.fn() }))
+vi.mock("@/platform/inputs", () => ({ showWaiting: vi.fn() }))
 
 const shown = () => vi.mocked(showAlert).mock.lastCall?.[0] as Alert
 const press = (label: string) =>

@@ -70,11 +70,11 @@ export const deleteTopicAlert = (topic: {
 }
 
 /** The user is taken to the list of rooms. There, the room is pale until the service has answered. */
-const end = (id: string, action: RoomAction): void =>
-  showWaiting(
-    [id],
-    attempt(() => action({ id })),
-  )
+const end = (id: string, action: RoomAction): Promise<void> => {
+  const ending = attempt(() => action({ id }))
+  showWaiting([id], ending)
+  return ending
+}
 
 const attempt = async (action: () => unknown): Promise<void> => {
   try {
