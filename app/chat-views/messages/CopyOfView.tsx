@@ -9,7 +9,11 @@ export const CopyOfView = ({ view }: { view: RefObject<View | null> }) => {
   const frame = useRef<View>(null)
   useLayoutEffect(() => {
     const [original, target] = [view.current, frame.current] as unknown as [Element, Element]
-    target.replaceChildren(original.cloneNode(true))
+    const copy = original.cloneNode(true) as Element
+    // The button that has just been pressed is still pale.
+    for (const button of copy.querySelectorAll<HTMLElement>("[role=button]"))
+      button.style.opacity = ""
+    target.replaceChildren(copy)
   }, [view])
   return <View ref={frame} aria-hidden pointerEvents="none" />
 }
