@@ -100,6 +100,7 @@ const blocks = {
     paddingVertical: 10,
     paddingHorizontal: 12,
   },
-  field: { flexGrow: 1, width: 100 },
+  // Wide enough for a phone number.
+  field: { flexGrow: 1, width: 160 },
   line: { borderBottomWidth: 0 },
 } satisfies StyleBlocks
