@@ -99,7 +99,8 @@ const blocks = {
     borderRadius: 6,
     overflow: "hidden",
   },
-  picture: { width: "100%", height: "100%" },
+  // The colour is visible if the photo can't be opened.
+  picture: { width: "100%", height: "100%", backgroundColor: "$neutralLightestColor" },
   frame: {
     alignItems: "center",
     justifyContent: "center",

@@ -98,6 +98,13 @@ const blocks = {
   },
   // Below the page, because it would cover the slider of a video.
   strip: { gap: 6, paddingVertical: 12, paddingHorizontal: 16 },
-  thumbnail: { width: 60, height: 60, borderRadius: 4, overflow: "hidden" },
+  thumbnail: {
+    width: 60,
+    height: 60,
+    borderRadius: 4,
+    overflow: "hidden",
+    // For files that have no picture or can't be opened.
+    backgroundColor: "rgba(255, 255, 255, 0.2)",
+  },
   shownThumbnail: { borderWidth: 2, borderColor: "$primaryColor" },
 } satisfies StyleBlocks
