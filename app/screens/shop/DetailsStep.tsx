@@ -21,7 +21,7 @@ import { texts } from "./texts"
 
 /** Asks for price, stock, shipping and tax, and publishes the product. */
 export const DetailsStep = (props: DetailsStepProps) => {
-  const { frame, values, changes, change, isNew, publish, isPublishing } = props
+  const { frame, values, changes, change, isNew, isCurrent, publish, isPublishing } = props
   const [styles] = useStyles([blocks])
   const quantityField = useRef<TextInput>(null)
   const taxField = useRef<TextInput>(null)
@@ -41,7 +41,7 @@ export const DetailsStep = (props: DetailsStepProps) => {
         {
           title: texts.publish(),
           action: Object.keys(errors).length ? undefined : publish,
-          loading: isPublishing,
+          loading: isPublishing || !isCurrent,
           testID: "publish_button",
         },
       ]}
@@ -136,6 +136,8 @@ export const DetailsStep = (props: DetailsStepProps) => {
 
 type DetailsStepProps = StepProps & {
   isNew: boolean
+  /** Whether the values are those of the service, and not only what this device has stored. */
+  isCurrent: boolean
   publish: () => void
   isPublishing: boolean
 }

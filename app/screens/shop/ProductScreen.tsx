@@ -39,7 +39,13 @@ export const ProductScreen = () => {
   if (step === 1) return <PhotosStep {...props} {...photos} />
   if (step === 2)
     return (
-      <DetailsStep {...props} isNew={!productId} publish={publish} isPublishing={isPublishing} />
+      <DetailsStep
+        {...props}
+        isNew={!productId}
+        isCurrent={wizard.isCurrent}
+        publish={publish}
+        isPublishing={isPublishing}
+      />
     )
   return <InfoStep {...props} isNew={!productId} />
 }

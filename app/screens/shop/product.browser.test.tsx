@@ -118,6 +118,22 @@ test("a refused change keeps the wizard open, and going back meanwhile asks the 
   expect(await readShop()).toMatchObject({ products: [{ price: 7, quantity: 0 }], announced: [] })
 })
 
+test("a change that was made elsewhere isn't undone", async () => {
+  const bread = { name: "Rye bread", description: "Dark", price: 5, quantity: 3, ...place }
+  const { id } = (await api.addProduct(bread)).data
+  // What this device knows is out of date.
+  api.db.safeSave("Product", { id, quantity: 4, taxCode: "VAT", taxFeePct: 7 })
+  await control("fault", ann, { request: "GET /v1/shop-products*", delay: 1000, times: 1 })
+  await Navigation.navigate("Product", { ...place, productId: id, mode: "details" })
+  await field("Price").fill("6")
+  await expect.element(button("Publish")).toHaveAttribute("aria-busy", "true")
+  await expect.element(button("Publish")).toHaveAttribute("aria-busy", "false")
+  await button("Publish").click()
+  await expect.poll(current).toBe("RoomChat")
+  const { products } = await readShop()
+  expect(products).toMatchObject([{ price: 6, quantity: 3, taxCode: null, taxFeePct: null }])
+})
+
 test("only errors in fields that are sent prevent publishing", async () => {
   await describeBread("0.99")
   const publish = button("Publish")

@@ -30,6 +30,8 @@ export const useProductValues = () => {
     hasChanges: JSON.stringify(values) !== JSON.stringify(initial),
     /** Undefined while it isn't known yet. */
     exists: !productId || Boolean(product) || (loading ? undefined : false),
+    /** Until then, publishing could undo what others have changed or sold. */
+    isCurrent: !productId || !loading,
     change: (next: Partial<ProductValues>) => setParameters({ changes: { ...changes, ...next } }),
   }
 }
