@@ -21,8 +21,9 @@ import { whenUserMovesOn } from "./whenUserMovesOn"
 
 /**
  * Opens a link as soon as a user is signed in. If it leads to a room, topic or 1-on-1 chat that isn't
- * stored yet, the rooms are synchronised first. Until then, the link waits in the storage of this tab,
- * which also survives a restart. It is forgotten if the user begins something else meanwhile.
+ * stored yet, the rooms are synchronised first. Until then, the link is kept in the storage of this tab,
+ * so that it also opens after a reload. If the user presses a button before that, the link is deleted,
+ * because a screen that opens by itself would interrupt them.
  */
 export const followLinks = (api: Api): (() => void) => {
   const openStoredLink = () => openWhenPossible(api).catch(reporting("open a link"))

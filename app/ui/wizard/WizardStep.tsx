@@ -42,8 +42,8 @@ export type WizardStepProps = Pick<
     /** Whether the user has entered anything in any step. Then they are asked before it closes. */
     hasInput: boolean
     /**
-     * The input is being saved, and the question says so. Users can leave meanwhile, so show an alert if
-     * it can't be saved.
+     * Set this while the input is being saved: the question before leaving then says so. If the user
+     * leaves, the saving continues, so show an alert if it fails.
      */
     isSaving?: boolean
     /** The title of that question, instead of the usual one. */
